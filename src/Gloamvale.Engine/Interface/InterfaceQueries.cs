@@ -37,7 +37,7 @@ public static class InterfaceQueries
                 && onScreen is { } point
                 && system.ObjectAt(point) is { } hit
                 && hit.Get<Element>() is { IsInteractable: true }
-                && hit.GetInParents<Canvas>() is not { IsOpening: true }
+                && system.TakesPresses(hit)
                 && (hit.IsWithin(named) || named.IsWithin(hit)))
             {
                 return point;

@@ -15,6 +15,7 @@ public sealed class InterfaceSystem : IDisposable
     private readonly Runtime _runtime;
     private readonly List<Canvas> _canvases = [];
     private readonly PointerRouter _pointer;
+    private readonly RestingPointer _resting;
     private readonly KeyPresses _keys;
     private IDismissable? _dismissable;
     private bool _isScreenStale;
@@ -23,6 +24,7 @@ public sealed class InterfaceSystem : IDisposable
     {
         _runtime = runtime;
         _pointer = new PointerRouter(runtime.Input);
+        _resting = new RestingPointer(runtime.Input, runtime.Clock, this);
         _keys = new KeyPresses(runtime.Input, this);
         World = new WorldPointer(runtime);
         Keyed = Screen;
@@ -49,7 +51,7 @@ public sealed class InterfaceSystem : IDisposable
         set => Focus.Set(value);
     }
 
-    /// <summary>From its press to its release: this Escape closed a list, left a field or pressed a button, and means no more.</summary>
+    /// <summary>From its press to its release: this Escape closed a list or a board, or pressed a button, and means no more.</summary>
     public bool TookCancelKey { get; private set; }
 
     internal PlacementList Screen { get; } = new();
@@ -86,6 +88,9 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>What a player reads where this term stands; words are taken as they are.</summary>
     internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
 
+    /// <summary>Not in a window that is only opening, nor where the screen has just changed under the pointer.</summary>
+    internal bool TakesPresses(SceneObject? over) => over?.GetInParents<Canvas>() is not { IsOpening: true } && !_resting.IsTooEarlyFor(over);
+
     internal void Add(Canvas canvas)
     {
         _canvases.Add(canvas);
@@ -111,7 +116,8 @@ public sealed class InterfaceSystem : IDisposable
         HandleCancelKeys(input);
 
         var over = ObjectAt(PointerPosition);
-        var isPressed = input.WasPressed(Key.MouseLeft) && over?.GetInParents<Canvas>() is not { IsOpening: true };
+        _resting.Update(PointerPosition, over);
+        var isPressed = input.WasPressed(Key.MouseLeft) && TakesPresses(over);
         if (isPressed)
             Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
         _pointer.Update(PointerPosition, over, isPressed);
@@ -156,8 +162,10 @@ public sealed class InterfaceSystem : IDisposable
             if (_dismissable is null || !input.WasPressed(key))
                 continue;
 
-            (Dismissable, TookCancelKey) = (null, true);
-            input.Consume(key);
+            TookCancelKey = _dismissable.IsOpen;
+            Dismissable = null;
+            if (TookCancelKey)
+                input.Consume(key);
         }
     }
 }

@@ -45,6 +45,10 @@ public static class ScriptFrames
 
         public IEnumerable FramesOfPress(Key key, float seconds = 0)
         {
+            // As a player does, it looks at what has come up before it presses on.
+            while (runtime.Interface.Focus.IsTooEarlyFor(key))
+                yield return null;
+
             runtime.Input.FeedKey(key, isDown: true);
             foreach (var frame in runtime.FramesFor(seconds))
                 yield return frame;

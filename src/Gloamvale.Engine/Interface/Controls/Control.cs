@@ -14,6 +14,9 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 {
     private const float ReactionsPerSecond = 14;
 
+    private double _shownAt;
+    private long _shownInFrame;
+
     protected Control() => CatchesPointer = true;
 
     public ControlColors Colors { get; set; } = ControlColors.Default;
@@ -45,6 +48,9 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     public bool HasFocus => Runtime.Interface.Focus.Current == this;
 
+    /// <summary>The player can hardly have seen it yet, however long its first picture took.</summary>
+    internal bool IsNew => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + RestingPointer.ChangeTime;
+
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => IsHovered = true;
 
     void IPointerTarget.OnPointerExit(in PointerEvent pointer) => IsHovered = false;
@@ -68,7 +74,11 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>Offers it an arrow key; true when it used the key itself, so that the focus stays.</summary>
     internal virtual bool Nudge(Vector2 direction) => false;
 
-    protected override void OnEnable() => React(1);
+    protected override void OnEnable()
+    {
+        (_shownAt, _shownInFrame) = (Clock.RealTime, Clock.Frame);
+        React(1);
+    }
 
     protected override void OnDisable() => (IsHovered, IsPressed) = (false, false);
 

@@ -76,6 +76,8 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
             Runtime.Interface.Focused = this;
     }
 
+    bool IDismissable.IsOpen => true;
+
     void IDismissable.Dismiss() => Close();
 
     protected override void OnDisable()

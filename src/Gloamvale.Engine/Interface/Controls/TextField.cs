@@ -99,6 +99,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     /// <summary>What stands before the caret, or is selected.</summary>
     public void Erase() => Replace(_isSelected ? 0 : Before(_caretIndex), _caretIndex, "");
 
+    bool IDismissable.IsOpen => _board is not null;
+
     void IDismissable.Dismiss() => EndEditing();
 
     internal override bool Nudge(Vector2 direction) => IsEditing && direction.X != 0;

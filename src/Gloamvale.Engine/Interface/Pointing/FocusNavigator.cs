@@ -25,6 +25,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     private bool _isUnmoved;
     private long _setInFrame;
     private long _turns;
+    private double _takesPressesAt;
 
     public Control? Current { get; private set; }
 
@@ -33,8 +34,16 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     private PlacementList Placed => system.Keyed;
 
+    private bool IsCurrentGone => Current is not null && !Placed.CanUse(Placed.IndexOf(Current));
+
+    /// <summary>The screen has just changed, so that this press would be meant for what had the focus before.</summary>
+    public bool IsTooEarlyFor(Key key) =>
+        !input.IsPointerCaught && SubmitKeys.Contains(key) && (clock.RealTime < _takesPressesAt || IsCurrentGone);
+
     public void Set(Control? control)
     {
+        if (Current is { IsLive: false })
+            NoteChange();
         (Current, _isUnmoved, _setInFrame) = (control, false, clock.Frame);
         _turns++;
         Remember();
@@ -45,11 +54,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     {
         var wasShown = IsVisible;
         IsVisible = input.LastDevice != InputDevice.Mouse;
-        if (Current is not null && (input.IsPointerCaught || !Placed.CanUse(Placed.IndexOf(Current))))
+        if (Current is not null && (input.IsPointerCaught || IsCurrentGone))
         {
             // What a press has just brought up can be used from the next frame on.
             if (_setInFrame == clock.Frame && !input.IsPointerCaught)
                 return;
+            if (!input.IsPointerCaught)
+                NoteChange();
             Current = null;
         }
 
@@ -83,8 +94,14 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (!isUsed || Current is null)
             return;
 
+        if (direction != default || tabs)
+            _takesPressesAt = 0;
         if (_isUnmoved)
             Set(Current);
+
+        // Whoever presses twice means what was there before the screen changed.
+        if (IsTooEarlyFor(submitKey))
+            return;
 
         // The first press only shows where the focus is, unless it confirms a window's default.
         if (submitKey != Key.None && (wasShown || Current.IsDefault))
@@ -94,6 +111,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         else if (wasShown && !Current.Nudge(direction))
             Move(Current, direction);
     }
+
+    private void NoteChange() => _takesPressesAt = clock.RealTime + RestingPointer.ChangeTime;
 
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
     private void Begin()

@@ -24,7 +24,10 @@ public sealed class KeyboardTests
         dialog.Shown = true;
         test.Step();
         Array.ForEach([right, down, submit, submit], test.Press);
+        Assert.Equal("f!", clicked);
 
+        test.Run(0.5f);
+        test.Press(submit);
         Assert.Equal("f!f", clicked);
     }
 
@@ -220,6 +223,7 @@ public sealed class KeyboardTests
 
         Move(test, opener, Key.PadSouth);
         Assert.Equal("Ok", test.Runtime.Interface.Focused?.Object.Name);
+        test.Run(0.5f);
         test.Press(Key.PadSouth);
         test.Step();
 
@@ -248,6 +252,7 @@ public sealed class KeyboardTests
             test.Step(2);
             if (isMadeAnew)
                 Fill();
+            test.Run(0.5f);
             test.Press(Key.PadSouth);
             test.Step();
             Assert.Equal($"{name}", test.Runtime.Interface.Focused?.Object.Name);
@@ -345,6 +350,7 @@ public sealed class KeyboardTests
         Array.ForEach(keys, test.Press);
         Assert.Equal((23, false, true), (dropDown.Value, dropDown.IsOpen, dropDown.HasFocus));
 
+        test.Run(0.5f);
         test.Press(Key.Return);
         Assert.NotNull(test.Runtime.Interface.ClickPoint("Option23"));
         test.Press(Key.Escape);

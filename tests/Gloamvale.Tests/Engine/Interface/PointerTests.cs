@@ -28,7 +28,7 @@ public sealed class PointerTests
         foreach (var change in changes)
         {
             change();
-            test.Step();
+            test.Run(0.5f);
             test.Click(Middle);
             clicked += ",";
         }
@@ -131,6 +131,32 @@ public sealed class PointerTests
 
         test.Click(Middle);
         Assert.True(toggle.Value);
+    }
+
+    /// <summary>As in the shop, where the second of two clicks on "See more" once bought what came in its place.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverClicksTwiceNeverHitsWhatTheFirstClickHasBroughtThere(bool inItsOwnWindow)
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var price = canvas.Add<Toggle>("Price").Sized(100, 100);
+        var beside = canvas.Add<Toggle>("Beside").At(Anchor.Center, 200).Sized(100, 100);
+        var turn = (inItsOwnWindow ? test.AddCanvas(1) : canvas).Add<Button>("Turn").Sized(100, 100);
+        if (!inItsOwnWindow)
+            price.Shown = false;
+        turn.Clicked += () => (turn.Shown, price.Shown) = (false, true);
+        test.Run(1);
+
+        test.Click(Middle);
+        test.Run(0.1f);
+        test.Click(Middle + Vector2.One);
+        Assert.Equal((false, false), (turn.Shown, price.Value));
+
+        test.Click(Middle + new Vector2(200, 0));
+        test.Click(Middle);
+        Assert.Equal((true, true), (beside.Value, price.Value));
     }
 
     [Fact]

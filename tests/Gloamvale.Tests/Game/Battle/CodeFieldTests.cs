@@ -51,7 +51,7 @@ public sealed class CodeFieldTests
         foreach (var key in new[] { Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadNorth, Key.PadDown, Key.PadSouth, Key.PadNorth })
         {
             code.Update();
-            test.Step();
+            test.Run(0.5f);
             test.Press(key);
         }
 

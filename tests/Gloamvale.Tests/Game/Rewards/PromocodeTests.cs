@@ -45,6 +45,20 @@ public sealed class PromocodeTests : IDisposable
         Assert.Equal(isRight ? WindowType.PromocodeReward : WindowType.PromocodeEnter, game.Windows().GetTopWindow()!.Type);
     }
 
+    [Fact]
+    public void OneEscapeLeavesTheQuestionThoughHeIsTyping()
+    {
+        using var game = Start(_folder);
+        game.Windows().OpenWindow(WindowType.PromocodeEnter);
+        game.Test.Run(0.5f);
+        game.Test.Click("Code");
+        Assert.True(game.Runtime.Input.WantsText);
+
+        game.Test.Press(Key.Escape);
+
+        Assert.Equal("", game.ShownWindows());
+    }
+
     [Theory]
     [InlineData("Ok", true)]
     [InlineData("Close", true)]

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -8,6 +9,7 @@ using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Store;
 
@@ -62,6 +64,35 @@ public sealed class ShopTests : IDisposable
         // Gems can't be earned.
         Assert.Equal(Enum.GetValues<SaleType>().Except([SaleType.None, SaleType.Gems]), sold.Order());
         Assert.Empty(game.Test.Logged(LogKind.Warning));
+    }
+
+    [Theory]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.Return)]
+    [InlineData(Key.PadSouth)]
+    public void WhoeverPressesSeeMoreTwiceBuysNothing(Key key)
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Give(PayoutId.GoldenApple, 1000);
+        game.OpenShop();
+        game.Test.Run(1);
+        var apples = game.Get<IApplesHolder>().GetGoldenApplesCount();
+        var more = game.Runtime.Interface.ClickPoint("SHOP_SEE_MORE")!.Value;
+        game.Runtime.Input.FeedPointer(more);
+        if (key != Key.MouseLeft)
+        {
+            game.Test.Press(key == Key.Return ? Key.Tab : Key.PadDown);
+            game.Runtime.Interface.Focused = game.Runtime.Interface.ObjectAt(more)!.GetInParents<Button>();
+        }
+
+        for (var press = 0; press < 4; press++)
+        {
+            game.Test.Press(key);
+            game.Test.Run(0.06f);
+        }
+
+        Assert.Null(game.Runtime.Interface.ClickPoint("SHOP_SEE_MORE"));
+        Assert.Equal((nameof(WindowType.Shop), apples), (game.ShownWindows(), game.Get<IApplesHolder>().GetGoldenApplesCount()));
     }
 
     [Fact]

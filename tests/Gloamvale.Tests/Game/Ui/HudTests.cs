@@ -207,7 +207,7 @@ public sealed class HudTests : IDisposable
         foreach (var key in new[] { Key.PadGuide, Key.PadSouth, Key.PadSouth })
         {
             Test.Press(key);
-            Test.Run(0.2f);
+            Test.Run(0.5f);
         }
 
         Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));

@@ -28,7 +28,7 @@ public sealed class TypingBoardTests
             foreach (var key in keys)
             {
                 test.Press(key);
-                test.Step();
+                test.Run(0.5f);
             }
         }
     }
@@ -38,7 +38,9 @@ public sealed class TypingBoardTests
     {
         using var test = new TestRuntime();
         var field = test.AddCanvas().AddTextField("Code");
-        Array.ForEach([Key.PadGuide, Key.PadSouth, Key.PadSouth, Key.F9], test.Press);
+        Array.ForEach([Key.PadGuide, Key.PadSouth], test.Press);
+        test.Run(0.5f);
+        Array.ForEach([Key.PadSouth, Key.F9], test.Press);
 
         test.Runtime.Input.FeedText("b");
         test.Step();
