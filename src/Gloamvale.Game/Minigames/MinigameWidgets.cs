@@ -34,7 +34,7 @@ public static class MinigameWidgets
             leave();
         else
             windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-                "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true));
+                "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
 
         void OnAnswer(bool leaves)
         {

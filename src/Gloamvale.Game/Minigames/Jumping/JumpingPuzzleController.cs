@@ -203,7 +203,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     {
         if (IsRunning)
             _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-                "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true));
+                "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true, destroys: true));
         else
             End(FadeSeconds);
     }

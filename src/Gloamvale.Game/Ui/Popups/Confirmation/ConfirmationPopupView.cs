@@ -13,6 +13,7 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
     private Button _accept = null!;
     private Button _destroy = null!;
     private Button _decline = null!;
+    private Button _keep = null!;
 
     public Button AcceptForAdsButton { get; private set; } = null!;
 
@@ -21,12 +22,16 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
         _dialog.Title.Term = data.headerKey;
         _question.Term = data.confirmationKey;
         _accept.Caption!.Term = _destroy.Caption!.Term = AcceptForAdsButton.Caption!.Term = data.acceptKey;
-        _decline.Caption!.Term = data.declineKey;
+        _decline.Caption!.Term = _keep.Caption!.Term = data.declineKey;
         _dialog.CloseButton.Shown = data.closeButtonEnabled;
     }
 
-    public void EnableAcceptForAdsButton(bool enabled, bool destroys = false) =>
-        (AcceptForAdsButton.Shown, _destroy.Shown, _accept.Shown) = (enabled, !enabled && destroys, !enabled && !destroys);
+    public void EnableAcceptForAdsButton(bool enabled, bool destroys = false)
+    {
+        destroys &= !enabled;
+        (AcceptForAdsButton.Shown, _accept.Shown, _decline.Shown) = (enabled, !enabled && !destroys, !destroys);
+        (_destroy.Shown, _keep.Shown) = (destroys, destroys);
+    }
 
     protected override void Build(Element root)
     {
@@ -35,6 +40,7 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
         _decline = _dialog.Buttons.AddButton("Decline", "POP_BUT_NO", ButtonKind.Secondary);
         _accept = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES");
         _destroy = _dialog.Buttons.AddButton("Accept", "POP_BUT_YES", ButtonKind.Danger);
+        _keep = _dialog.Buttons.AddButton("Decline", "POP_BUT_NO");
         AcceptForAdsButton = _dialog.Buttons.AddButton("AcceptAds", "POP_BUT_YES", ButtonKind.Positive, Icons.Video);
 
         // What has to be confirmed is seldom harmless, so a stray Enter must not accept it.
@@ -44,6 +50,7 @@ public sealed class ConfirmationPopupView : ViewUi<ConfirmationPopupController, 
         OnClick(_destroy, () => this.Event1(BtnType.Accept));
         OnClick(AcceptForAdsButton, () => this.Event1(BtnType.AcceptAds));
         OnClick(_decline, () => this.Event1(BtnType.Decline));
+        OnClick(_keep, () => this.Event1(BtnType.Decline));
         OnClick(_dialog.CloseButton, () => this.Event1(BtnType.Decline));
     }
 }
