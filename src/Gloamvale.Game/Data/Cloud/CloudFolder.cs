@@ -25,11 +25,11 @@ public sealed class CloudFolder(StorageRoots roots, StoredSettings settings) : I
 
     public string HintTerm => IsChosen ? "CLOUD_FOLDER_SHARED" : "CLOUD_FOLDER_OWN";
 
-    public IReadOnlyList<object> HintValues => [Setting, StoredSettings.FileName];
+    public IReadOnlyList<object> HintValues => [];
 
     public string Location => Path.Combine(roots.DataFolder, IsChosen ? _chosen : DefaultName);
 
-    // The hint tells of the settings file, which lies in the folder above.
+    // The hint tells how to take all of the player's data along, which is the folder above.
     string ICloudPlace.Location => IsChosen ? Location : Path.GetDirectoryName(Location)!;
 
     public string this[string fileName] => Path.Combine(Location, fileName);

@@ -15,6 +15,9 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private const float ControlWidth = 420;
     private const float PageHeight = 396;
 
+    /// <summary>Enough to tell two numbers apart; the button beside it copies the whole one.</summary>
+    private const int ShownDigits = 8;
+
     private readonly Dictionary<TglType, Toggle> _toggles = [];
     private readonly Dictionary<SldType, Slider> _sliders = [];
     private readonly List<(Element Page, Button Tab, Image Selector)> _pages = [];
@@ -52,7 +55,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _sliders[SldType.ControlsOpacity].SetSilently(options.controlsUIOpacity);
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
         _sliders[SldType.PointerOpacity].SetSilently(options.pointerUIOpacity);
-        _deviceId.SetTerm("SETTINGS_DEVICE_ID", deviceId);
+        _deviceId.SetTerm("SETTINGS_DEVICE_ID", $"{deviceId[..ShownDigits]}...");
     }
 
     public void ShowReminders(bool hasService, bool isOn)

@@ -86,13 +86,10 @@ public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites
             _ => config.storeId,
         };
         sprites.Show(view.Image, name, view.Token);
-        view.SetAmount(config.ProductConcrete switch
-        {
-            { IsForRent: true, Payouts: [var lent] } when EnumNames.TryParse(lent.name, out ItemType type) =>
-                texts.Format("SHOP_RENT_MINUTES", rents.DurationOf(type) / 60),
-            { Payouts: [{ count: > 1 } only] } => $"×{only.count}",
-            _ => "",
-        });
+        if (config.ProductConcrete is { IsForRent: true, Payouts: [var lent] } && EnumNames.TryParse(lent.name, out ItemType type))
+            view.SetTime(texts.Format("SHOP_RENT_MINUTES", rents.DurationOf(type) / 60));
+        else
+            view.SetAmount(config.ProductConcrete is { Payouts: [{ count: > 1 } only] } ? $"×{only.count}" : "");
         return Task.CompletedTask;
     }
 }

@@ -3,6 +3,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
@@ -88,6 +89,8 @@ public class ShopItem(bool isBig) : ElementView
 
     protected virtual bool IsBuyAllowed => ShopItemConfig.IsBuyAllowed(Store);
 
+    private bool IsVoted => ShopItemConfig.ProductConcrete?.Payouts is [var choice, ..] && EnumNames.TryParse(choice.name, out ItemType type) && _rents.IsVoted(type);
+
     public virtual async Task Populate(ShopItemConfig config)
     {
         (ShopItemConfig, Card.Object.Name, _title.Term) = (config, config.id ?? "", TitleOf(config));
@@ -118,6 +121,8 @@ public class ShopItem(bool isBig) : ElementView
         BuyButton?.IsAllowed = !_isBuying && IsBuyAllowed && (!isVote || _rents.CanVote);
         if (!isVote && !IsBuyAllowed)
             BuyButton?.SetAcquired();
+        if (isVote && IsVoted)
+            BuyButton?.SetVoted();
     }
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>

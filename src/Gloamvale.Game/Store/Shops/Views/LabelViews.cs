@@ -52,7 +52,7 @@ public sealed class LabelDiscountView : ElementView
     {
         if (item.ProductConcrete is { discount: >= 1 } product)
         {
-            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString(), $"-{Runtime.Texts.Format("PERCENT", product.discount)}");
+            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString(), $"-{product.discount} %");
             return;
         }
 
@@ -76,8 +76,6 @@ public class LabelTimer : ElementView
 
     protected Label Time { get; private set; } = null!;
 
-    protected virtual string? Caption => null;
-
     public override void OnPop()
     {
         base.OnPop();
@@ -93,28 +91,39 @@ public class LabelTimer : ElementView
 
     protected override void Build(Element root)
     {
-        var tag = root.AddTag(SkinColors.Violet);
-        if (Caption is not null)
-            tag.AddTagText().Term = Caption;
-        tag.AddIcon(Icons.Clock, 30, SkinColors.Cream);
-        Time = tag.AddTagText();
+        var line = AddLine(root.AddTag(SkinColors.Violet));
+        line.AddIcon(Icons.Clock, 30, SkinColors.Cream);
+        Time = line.AddTagText();
     }
+
+    /// <summary>Where in the tag the time stands.</summary>
+    protected virtual Element AddLine(Element tag) => tag;
 }
 
-/// <summary>The time until the present vote ends.</summary>
+/// <summary>What the present vote is about, and the time until it ends.</summary>
 [Template]
 public sealed class VoteTimer : LabelTimer
 {
     [Inject] private readonly InventoryItemRentManager _rents = null!;
 
-    protected override string Caption => "SHOP_VOTE_FOR";
+    private Label _timeLeft = null!;
 
     public override void OnPop()
     {
         base.OnPop();
+        _timeLeft.Shown = true;
         TimerController.SetTimeHelper(_rents.TimeHelper);
-        TimerController.OnTimeOut += () => Time.Term = "VOTE_IS_OVER";
+        TimerController.OnTimeOut += () => (Time.Term, _timeLeft.Shown) = ("VOTE_IS_OVER", false);
         TimerController.StartTimer(_rents.VoteEndDate);
+    }
+
+    protected override Element AddLine(Element tag)
+    {
+        tag.LaidOut(new Column()).AddTagText().Term = "SHOP_VOTE_FOR";
+        var line = tag.AddRow(10);
+        _timeLeft = line.AddTagText();
+        _timeLeft.Term = "VOTE_TIME_LEFT";
+        return line;
     }
 }
 

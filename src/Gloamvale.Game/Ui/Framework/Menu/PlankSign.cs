@@ -15,6 +15,8 @@ public sealed class PlankSign : Image
     private const float Drop = 10;
     private const float SignHeight = 116;
     private const float Swing = 9;
+    private const float IconSize = 62;
+    private const float IconSizeAboveTwoLines = 38;
 
     /// <summary>A piece of plank as wide as the sign's place, so that neighbours make one plank, and the two strings.</summary>
     private static readonly Artwork Plank = new DrawnArtwork(new Vector2(PlaceWidth, FullHeight), (canvas, size) =>
@@ -32,11 +34,20 @@ public sealed class PlankSign : Image
     { Bleed = 8 };
 
     private RedNotifyDotController _dot = null!;
+    private Image _icon = null!;
+    private Label _note = null!;
 
     public Button Button { get; private set; } = null!;
 
-    /// <summary>The word, or whatever takes its place for a while.</summary>
-    public Label Caption => Button.Caption!;
+    /// <summary>A second line, for which the picture makes room; null for none.</summary>
+    public string? Note
+    {
+        set
+        {
+            (_note.Text, _note.Shown) = (value ?? "", value is not null);
+            _icon.Size = new Vector2(value is null ? IconSize : IconSizeAboveTwoLines);
+        }
+    }
 
     public bool IsReady
     {
@@ -52,11 +63,14 @@ public sealed class PlankSign : Image
 
     internal PlankSign Showing(string name, string term, Artwork icon)
     {
-        Button.Named(name).AddIcon(icon, 62, SkinColors.Cream);
-        Button.AddHudText(term).With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false));
+        _icon = Button.Named(name).AddIcon(icon, IconSize, SkinColors.Cream);
+        AddLine().Term = term;
+        _note = AddLine().Hidden();
         _dot = Button.Add<RedNotifyDotController>("Dot").Sized(30, 30);
         return this;
     }
+
+    private Label AddLine() => Button.AddHudText().With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false));
 
     protected override void OnAttach()
     {

@@ -50,26 +50,17 @@ public sealed class MainMenuDailyBonusBar(
 [WindowTemplate(WindowType.MainMenuDailyBonusBar, WindowAttribute.IgnoreSort)]
 public sealed class MainMenuDailyBonusBarView : ViewUi<MainMenuDailyBonusBar, MainMenuDailyBonusBarView.IBtnClick>
 {
-    private const string Name = "DAILY_BONUS_SIGN";
-
     public interface IBtnClick : IEvent<IBtnClick>;
 
     public override WindowCanvasConfig CanvasConfig => MenuLayout.SideBar;
 
     public PlankSign Sign { get; private set; } = null!;
 
-    /// <summary>With nothing left to wait for, the sign says what it is.</summary>
-    public void UpdateLeftTime(int seconds)
-    {
-        if (seconds == 0)
-            Sign.Caption.Term = Name;
-        else
-            Sign.Caption.Text = $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}";
-    }
+    public void UpdateLeftTime(int seconds) => Sign.Note = seconds == 0 ? null : $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}";
 
     protected override void Build(Element root)
     {
-        Sign = root.AddPlankSign(PlankPlace.Calendar, "Calendar", Name, Icons.Calendar);
+        Sign = root.AddPlankSign(PlankPlace.Calendar, "Calendar", "DAILY_BONUS_SIGN", Icons.Calendar);
         OnClick(Sign.Button, this.Event1);
     }
 }

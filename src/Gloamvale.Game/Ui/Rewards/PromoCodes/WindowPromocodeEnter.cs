@@ -102,6 +102,7 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         _code.Submitted += Submit;
         _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false);
         OnClick(_submit, () => Submit(_code.Value));
+        slip.AddStyled("Hint", "PROMOCODE_HINT", SkinText.Handwritten, 30, Paper.Ink).Aligned(Anchor.Left);
         _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
             .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
 
