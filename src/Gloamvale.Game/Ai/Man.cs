@@ -110,6 +110,10 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     public bool Sees(Vector3 from, Vector3 to) =>
         Rotations.Between(to - from, Object.Forward) < ViewAngle && Runtime.Physics.MeetsPlayer(from, to, DetectionLayer);
 
+    /// <summary>The player is that near, with nothing between them. It takes no look.</summary>
+    public bool IsPlayerWithin(float distance) => DistanceToPlayer <= distance && Runtime.Physics.MeetsPlayer(
+        Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f, Sightlines.Solid);
+
     public async Task SetSkin(Skin skin)
     {
         _lastEquipmentSkin = skin;
@@ -167,10 +171,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     protected abstract void Grab();
 
     protected abstract void OnSafeZoneEntered();
-
-    /// <summary>Near enough to take hold of the player, with nothing between them.</summary>
-    protected bool IsPlayerInReach() => DistanceToPlayer <= DistToCatch && Runtime.Physics.MeetsPlayer(
-        Object.Position + Vector3.UnitY * Height / 2, PlayerPosition + Vector3.UnitY * 0.7f, Sightlines.Solid);
 
     protected override void Request<TState>(EnemyState flagState, object? value1, object? value2)
     {

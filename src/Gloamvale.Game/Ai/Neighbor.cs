@@ -29,6 +29,9 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>The last noise, alarm or goal of a walk.</summary>
     public Vector3 NoiseLocation { get; set; }
 
+    /// <summary>A term: by what he found the player whom he hunts, and what helps against it.</summary>
+    public string AdviceToPlayer { get; private set; } = "REBORN_SEEN";
+
     public bool IsJumping => State == EnemyState.Jumping;
 
     /// <inheritdoc cref="NeighborSight.Visibility"/>
@@ -64,6 +67,9 @@ public sealed class Neighbor : Man, IAlertEvent
         if (!YieldsTo(Cause.Sighting))
             return;
 
+        AdviceToPlayer = State == EnemyState.MoveToPosition ? "REBORN_HEARD"
+            : DistanceToPlayer < 2 * DistToCatch ? "REBORN_MET"
+            : "REBORN_SEEN";
         Suspicion.Reset();
         HuntPlayer();
     }
@@ -193,7 +199,7 @@ public sealed class Neighbor : Man, IAlertEvent
 
         if (CanChase())
             Chase();
-        if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
+        if (StateType == StateAiType.ChasePlayer && IsPlayerWithin(DistToCatch))
             CatchPlayer();
     }
 

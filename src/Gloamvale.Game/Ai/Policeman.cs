@@ -97,7 +97,7 @@ public sealed class Policeman : Man
         var hasFoundHim = AiSettings.enableSightBasedChase && StateType == StateAiType.Search;
         if (hasFoundHim || PlayerStateHolder.HasState(PlayerState.IsDangerousZone))
             Chase();
-        if (StateType == StateAiType.ChasePlayer && IsPlayerInReach())
+        if (StateType == StateAiType.ChasePlayer && IsPlayerWithin(DistToCatch))
             CatchPlayer();
     }
 

@@ -11,6 +11,9 @@ namespace Gloamvale.Game.Ai.States;
 /// </summary>
 public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew player) : ChasePlayerState<Neighbor>(enemy, player)
 {
+    // Else he would run past one who steps aside, to where he saw him last.
+    private const float ElbowRoom = 2.2f;
+
     public override IEnumerator<Wait> Start()
     {
         if (Enemy.IsIgnoringPlayer)
@@ -53,7 +56,7 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
 
     private bool Follow()
     {
-        if (Enemy.Visibility > 0 || !Enemy.AiSettings.enableSightBasedChase)
+        if (Enemy.Visibility > 0 || Enemy.IsPlayerWithin(ElbowRoom) || !Enemy.AiSettings.enableSightBasedChase)
         {
             Enemy.RememberPlayer();
             return Pursue();
@@ -111,7 +114,7 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 
     protected override void OnHeld() => windows.OpenWindow(WindowType.PopupReborn, new RebornOpenData(
         OnTimeOutCanceledAdditional: () => Enemy.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch),
-        Source: Enemy));
+        Source: Enemy, Advice: Enemy.AdviceToPlayer));
 }
 
 public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)

@@ -236,6 +236,19 @@ public sealed class NeighborTests
     }
 
     [Fact]
+    public void HeDoesNotRunPastOneWhomHeHuntsAndWhoHasSteppedAside()
+    {
+        using var arena = new Arena();
+        arena.Place(0, 7);
+        arena.Neighbor.Chase();
+        arena.Test.Run(0.4f);
+        arena.Place(1.9f, arena.Neighbor.Object.Position.Z);
+        arena.Test.Run(0.6f);
+
+        Assert.Equal(EnemyState.Catch, arena.Neighbor.State);
+    }
+
+    [Fact]
     public void OneWhoRunsBehindHimAfterAStunIsHeardAndCannotSlipPastHim()
     {
         using var arena = new Arena();

@@ -133,6 +133,20 @@ public sealed class RebornTests : IDisposable
         Assert.False(_arena.Game.Windows().IsOpen(offer) || IsRestarting);
     }
 
+    [Theory]
+    [InlineData(6, false, "REBORN_SEEN")]
+    [InlineData(2, false, "REBORN_MET")]
+    [InlineData(6, true, "REBORN_HEARD")]
+    public void TheOfferSaysWhatGaveThePlayerAway(float distance, bool isCalled, string advice)
+    {
+        if (isCalled)
+            _arena.Neighbor.RunTo(new Vector3(0, 0, 12));
+        _arena.Place(0, distance);
+        Test.Until(() => IsOffered);
+
+        Assert.Contains(Test.Runtime.Texts.Get(advice), Test.Texts());
+    }
+
     public void Dispose() => _arena.Dispose();
 
     private void GetCaught(int apples)
