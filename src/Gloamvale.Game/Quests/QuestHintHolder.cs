@@ -9,7 +9,11 @@ namespace Gloamvale.Game.Quests;
 public readonly record struct HintState(TaskId taskId, int boughtCount);
 
 /// <param name="hintId">The hint's place among those of its task, from 0.</param>
-public readonly record struct HintParameters(TaskId taskId, int hintId, string[]? parameters);
+public readonly record struct HintParameters(TaskId taskId, int hintId, string[]? parameters)
+{
+    /// <summary>Stands for no hint: its only parameter is the term of what comes before all of them, or empty.</summary>
+    public const int WayThere = -1;
+}
 
 public struct QuestHints
 {
@@ -38,6 +42,10 @@ public sealed class QuestHintHolder(ILocalDataProvider files, IHoldersRegistry r
     /// <summary>What is filled into the text of a task's hint, which stands at that place among its hints.</summary>
     public object[]? ParametersOf(QuestInfo quest, TaskId taskId, HintData hint, int hintId) =>
         hint.Has(HintAttribute.DefaultHint) ? [quest.availableOnLevel] : GetOrDefault(quest.id).GetParameters(taskId, hintId).parameters;
+
+    /// <summary>A term: how to get to where the task's hints are of use. Null when the player is there.</summary>
+    public string? WayTo(int questId, TaskId taskId) =>
+        GetOrDefault(questId).GetParameters(taskId, HintParameters.WayThere).parameters is [{ Length: > 0 } term] ? term : null;
 
     public void SetState(int questId, HintState state)
     {

@@ -246,7 +246,7 @@ public sealed class HelpTests
         Assert.Superset(new HashSet<string> { "New task", "Open the hamper" }, stage.Test.Texts().ToHashSet());
 
         stage.Restart();
-        Assert.DoesNotContain("Done!", stage.Test.Texts());
+        Assert.DoesNotContain(stage.Test.Texts(), text => text is "Done!" or "New task");
         Assert.Contains("Open the hamper", stage.Test.Texts());
     }
 

@@ -177,6 +177,13 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
             Play(Player.Settle(() => Game.Get<QuestInitializeStatus>().IsInit));
             Game.Play($"expect task {next}");
         }
+
+        // He stands at home again, and the rest is to be done in the cellar.
+        Assert.Equal("HOUSE_WAY_BACK", WayIn());
+        Game.Play("place Pt_StairsHead\nwait 0.2");
+        Assert.Null(WayIn());
+
+        string? WayIn() => Game.Get<QuestHintHolder>().WayTo(QuestStatusHolder.TownQuest, Neighbor_Quest1_Task11);
     }
 
     [Fact]

@@ -25,6 +25,12 @@ internal static class IronDoorTasks
 
     public static Value<bool> IsDoorLocked => Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked);
 
+    extension(TaskBuilder task)
+    {
+        /// <summary>Whoever was thrown out, or comes back another evening, is told how he got in.</summary>
+        public TaskBuilder InHisHouse() => task.Within("House", "HOUSE_WAY_BACK");
+    }
+
     extension(QuestBuilder quest)
     {
         /// <param name="lastWords">What Mr Cao says after the darts.</param>
@@ -50,7 +56,7 @@ internal static class IronDoorTasks
 
         /// <summary>The thing lies where he keeps what he took from Mary.</summary>
         public TaskBuilder Search(TaskId task, ItemType thing, string onTheTable) =>
-            quest.Task(task).EndsWhen(Has(thing))
+            quest.Task(task).InHisHouse().EndsWhen(Has(thing))
                 .Meanwhile(Spawn(ByMode(
                     SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
                 .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
@@ -59,14 +65,14 @@ internal static class IronDoorTasks
                 .Meanwhile(Rounds(NeighborRound.Downstairs));
 
         public TaskBuilder FindGoldKey() =>
-            quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
+            quest.Task(Neighbor_Quest1_Task8).Old(7).InHisHouse().EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
                 .FillHint(1, ByMode("HIDES_PAPERS", "HIDES_MACHINES", "HIDES_STARS", "HIDES_MACHINES"))
                 .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
                 .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"))
                 .Meanwhile(Rounds(NeighborRound.Upstairs));
 
         public TaskBuilder OpenIronDoor() =>
-            quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
+            quest.Task(Neighbor_Quest1_Task11).Old(10).InHisHouse().EndsWhen(Unlocked(Padlock))
                 .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
                 .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
                 // Whoever is held up on the last steps to it begins anew in front of it.

@@ -31,6 +31,7 @@ public sealed class TaskTrackerView : Image, IUpdate
     private Label _pending = null!;
     private (int Count, int Pending) _shownCount = (-1, 0);
     private bool _isPassing;
+    private bool _hasBegun;
     private float _timeLeft;
 
     void IUpdate.Update()
@@ -96,7 +97,12 @@ public sealed class TaskTrackerView : Image, IUpdate
             return;
         }
 
-        (_caption.Term, _caption.Color) = isTicked ? ("TASK_DONE", _tick.Color) : ("TASK_NEW", SkinColors.Amber);
+        // What he finds when the level opens, he may have had before.
+        if (!_hasBegun && !isTicked)
+            NameQuest();
+        else
+            (_caption.Term, _caption.Color) = isTicked ? ("TASK_DONE", _tick.Color) : ("TASK_NEW", SkinColors.Amber);
+        _hasBegun = true;
         var popped = isTicked ? _tick.Object : Object;
         popped.LocalScale = new Vector3(isTicked ? 2.4f : 1.25f);
         popped.ScaleTo(1, 0.4f).Eased(Ease.OutBack).Unscaled();
