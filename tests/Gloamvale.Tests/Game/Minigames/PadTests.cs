@@ -10,7 +10,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 public sealed class PadTests : IDisposable
 {
     private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";
-    private const string SayYes = "wait 0.5\npress PadRight\npress PadSouth";
+    private const string SayLeave = "wait 0.5\npress PadLeft\npress PadSouth";
 
     private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
 
@@ -23,7 +23,7 @@ public sealed class PadTests : IDisposable
     {
         var outcomes = new Outcomes(Game);
         const string PauseAndLeave =
-            "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\npress PadBack\n" + SayYes;
+            "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\npress PadBack\n" + SayLeave;
         (string Id, string Start, string Leave, string End)[] games =
         [
             ("Lever", "begin Lever", PauseAndLeave, ""),
@@ -33,7 +33,7 @@ public sealed class PadTests : IDisposable
             ("Dendroid", "begin Dendroid", PauseAndLeave, ""),
             ("Robocat", "begin Robocat", PauseAndLeave, ""),
             ("Catapult", "begin Catapult", PauseAndLeave, TakeTheReward),
-            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack\n" + SayYes,
+            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack\n" + SayLeave,
                 "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth"),
         ];
 
