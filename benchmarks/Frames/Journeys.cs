@@ -34,9 +34,9 @@ internal static class Journeys
         {
             runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;
             runtime.Need<SceneController>().LoadLoadingScene(scene);
-            return runtime.Script("until text \"Click to continue\"");
+            return runtime.Script("until text \"LOADING_CONTINUE\"");
         }
 
-        public IEnumerable Uncover() => runtime.Script("click \"Click to continue\"\nuntil not window LoadingWindow");
+        public IEnumerable Uncover() => runtime.Script("click \"LOADING_CONTINUE\"\nuntil not window LoadingWindow");
     }
 }

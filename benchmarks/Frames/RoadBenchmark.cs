@@ -23,7 +23,7 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
         click "Play"
         click "Normal"
         click "New game"
-        until text "Click to continue"
+        until text "LOADING_CONTINUE"
         """;
 
     public override string Name => "road";

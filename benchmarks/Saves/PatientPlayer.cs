@@ -101,7 +101,7 @@ internal sealed class PatientPlayer : IDisposable
             if (Play("expect not window LoadingWindow\nexpect window PvPEntryPanel"))
                 return;
             if (Play("expect window LoadingWindow"))
-                Play("until text \"Click to continue\" 20\nclick \"Click to continue\"");
+                Play("until text \"LOADING_CONTINUE\" 20\nclick \"LOADING_CONTINUE\"");
             else if (!Play("expect text \"Back to the menu\"\nclick \"Back to the menu\""))
                 Play($"press Escape\nclick \"{(Runtime.Find<PvPModeController>() is null ? "ToMenu" : "Leave")}\"");
             Play("wait 1");
