@@ -2,8 +2,6 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
-using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 
 namespace Gloamvale.Game.Levels.Level1.MainRoad;
@@ -107,19 +105,5 @@ public sealed class PassByPlayerNode : AwaitedNode
         }
 
         return true;
-    }
-}
-
-internal static class Spectator
-{
-    private static readonly LayerMask Opaque = Sightlines.Opaque & ~LayerMask.Of(Layers.Player);
-
-    /// <summary>Whether the player sees the face of a man who stands there, also through a pane.</summary>
-    /// <param name="anywhere">Or would, if he turned to him.</param>
-    public static bool ShowsMan(this Camera camera, Vector3 feet, bool anywhere = false)
-    {
-        var (eye, face) = (camera.Object.Position, feet + Vector3.UnitY * Man.Height * 0.9f);
-        return (anywhere || camera.Sees(Bounds.Around(face, new Vector3(0.2f))))
-            && !camera.Runtime.Physics.Raycast(new Ray(eye, (face - eye).Normalized()), Vector3.Distance(eye, face), Opaque, out _);
     }
 }
