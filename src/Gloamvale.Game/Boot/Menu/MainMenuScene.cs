@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Story.Mars;
 
 namespace Gloamvale.Game.Boot.Menu;
@@ -31,7 +32,8 @@ public sealed class MainMenuScene : SceneDefinition
 
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;
-        return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. guests]));
+        var looks = BackdropDress.ModelsFor(runtime.Project.Resolve<HouseSkinSavesHolder>(), runtime.Content);
+        return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. looks, .. guests]));
     }
 
     public override void Build(Scene scene)
@@ -41,7 +43,9 @@ public sealed class MainMenuScene : SceneDefinition
 
         // The menu is where a broken level leads, so it makes do with what there is.
         var models = Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
-        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models, isSolid: false), isStoryOver);
+        var level = new LevelModel(scene.Add("Level"), models, isSolid: false);
+        scene.Container.BindInstance(level);
+        MenuBackdrop.AddTo(scene, level, isStoryOver);
         scene.Container.Install(new MainMenuInstaller());
     }
 }

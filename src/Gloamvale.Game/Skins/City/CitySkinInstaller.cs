@@ -12,13 +12,14 @@ public sealed class CitySkinProjectInstaller : IInstaller
     }
 }
 
-/// <summary>The town's looks in a scene. Only the level wears them; the menu shows the plain town.</summary>
+/// <summary>The town's looks in a scene. Only a level has their things and sounds; the menu shows them from afar.</summary>
 /// <param name="player">Null in a gallery.</param>
 public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) : IInstaller
 {
     public void Install(Container container)
     {
         container.Bind<CitySkinFacade>();
+        container.Bind<TownDress>().As<IDisposable>();
         if (!isLevel)
             return;
 
@@ -26,7 +27,6 @@ public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) 
         if (player is not null)
             container.Bind<GingerbreadWitch>().AndInterfaces();
         container.Bind<CitySkinSpawner>().As<IDisposable>();
-        container.Bind<TownDress>().As<IDisposable>();
         container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();
     }
 }

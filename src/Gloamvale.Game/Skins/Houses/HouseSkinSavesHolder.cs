@@ -33,6 +33,13 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     private List<string> BoughtIds => Data.boughSkinId ??= [];
 
+    /// <summary>What the town looks like: the pieces of the house that have no look of their own have the house's.</summary>
+    public IEnumerable<(QuarterId Quarter, CategoryId Category, BundleId Bundle)> WornLooks =>
+        from slot in _town.Data.Slots
+        let chosen = _town.Data.BundleOf(slot.Quarter, slot.Category)
+        let house = slot.Quarter == QuarterId.Neighbor ? HouseSkinLoader.HouseSkinIds.GetValueOrDefault(EquippedSkin) : BundleId.None
+        select (slot.Quarter, slot.Category, chosen == BundleId.None ? house : chosen);
+
     private IEnumerable<(QuarterId Quarter, CategoryId Category)> Pieces => _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor);
 
     /// <summary>False also when a piece of it has been changed since.</summary>

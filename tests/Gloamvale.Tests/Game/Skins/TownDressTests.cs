@@ -1,8 +1,10 @@
 using System.Text.Json.Nodes;
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Skins;
@@ -123,22 +125,54 @@ public sealed class TownDressTests
         Assert.All(bandstand.Vertices, corner => Assert.Equal(Color.Hex(corner.Position.Y > 1 ? 0x0000FFu : 0x00FF00), corner.Paint));
     }
 
+    [Fact]
+    public void TheMenuShowsTheHouseInTheLookThatThePlayerChooses()
+    {
+        using var game = new TestGame();
+        game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model(
+            "Winter", [new ModelNode("CsWinter-NeighborBuilding") { Extras = Extras("""{"planks":"0000ff"}""") }], []));
+        var (houses, wall) = (game.Get<HouseSkinSavesHolder>(), Shapes.Box(Vector3.One));
+        houses.SetEquippedSkin("skin_house_winter");
+        game.Load("Menu", scene =>
+        {
+            AddWall(scene, wall, QuarterId.Neighbor, CategoryId.Building);
+            scene.Container.Install(new CitySkinInstaller(isLevel: false));
+            scene.Container.Bind<BackdropDress>().As<IDisposable>().Eager();
+        });
+        AssertPaint(0x0000FF);
+
+        houses.SetEquippedSkin(HouseSkinSavesHolder.SkinDefault);
+        game.Test.Run(0.1f);
+        AssertPaint(0xFFFFFF);
+
+        houses.SetEquippedSkin("skin_house_winter");
+        game.Test.Run(0.1f);
+        AssertPaint(0x0000FF);
+
+        void AssertPaint(uint paint) => Assert.All(wall.Vertices, vertex => Assert.Equal(Color.Hex(paint), vertex.Paint));
+    }
+
     private static Extras Extras(string json) => new(JsonNode.Parse(json));
 
     private static void LoadCafe(TestGame game, Mesh mesh, CategoryId category)
     {
         game.Load("Town", scene =>
         {
-            var node = new ModelNode("Vis_Cafe")
-            {
-                Mesh = mesh,
-                Materials = [new Material { Name = "Planks" }],
-                Extras = Extras($$"""{"quarter":"Cafe","category":"{{category}}"}"""),
-            };
-            scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
+            AddWall(scene, mesh, QuarterId.Cafe, category);
             scene.Container.Install(new CitySkinInstaller(isLevel: true));
         });
         game.Test.Until(() => game.Get<CitySkinDataHolder>().IsLoaded);
+    }
+
+    private static void AddWall(Scene scene, Mesh mesh, QuarterId quarter, CategoryId category)
+    {
+        var node = new ModelNode("Vis_Wall")
+        {
+            Mesh = mesh,
+            Materials = [new Material { Name = "Planks" }],
+            Extras = Extras($$"""{"quarter":"{{quarter}}","category":"{{category}}"}"""),
+        };
+        scene.Container.BindInstance(new LevelModel(scene.Add("Level"), new Model("Level", [node], [])));
     }
 
     private async Task Change(TestGame game, CitySkinDataHolder town)

@@ -179,7 +179,7 @@ public sealed class HouseSkinTests : IDisposable
 
         IEnumerable<BundleId> EnterLevel()
         {
-            _ = new HouseSkinLoader(houses, town, new CitySkinFacade(town));
+            _ = new HouseSkinLoader(houses, new CitySkinFacade(town));
             return town.Data.Get(QuarterId.Neighbor).categories!.Select(category => category.bundleId);
         }
     }
