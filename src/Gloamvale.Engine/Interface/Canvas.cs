@@ -54,6 +54,9 @@ public class Canvas : Element
     /// <summary>It takes no keys yet.</summary>
     public bool IsDeaf => IgnoresKeysWhileOpening && (IsOpening || Clock.UnscaledTime < _quietAt);
 
+    /// <summary>The player can hardly have seen it yet.</summary>
+    public bool IsNew => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + RestingPointer.ChangeTime;
+
     // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
     internal bool IsOpening =>
         OpeningTime > 0 && (Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + OpeningTime);

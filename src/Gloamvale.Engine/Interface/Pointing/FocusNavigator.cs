@@ -244,7 +244,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
                 (best, bestRank) = (control, rank);
         }
 
-        return best is null ? null : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
+        return best is null or { IsDefault: true } ? best : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
     }
 
     /// <summary>Of several options it comes only to the picked one, or it would leave the last one picked.</summary>

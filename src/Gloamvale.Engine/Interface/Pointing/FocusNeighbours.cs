@@ -26,7 +26,11 @@ internal static class FocusNeighbours
             // From the top row up, and from the last one down, also to what stands far aside, such as a window's closing cross.
             if (nearest is null && direction.Y != 0)
                 nearest = Nearest(placed, from, direction, null, atAnyAngle: true).Control;
-            return nearest is null ? null : ChosenBeside(placed, nearest, from) ?? nearest;
+            if (nearest is null || ChosenBeside(placed, nearest, from) is not { } chosen)
+                return nearest;
+
+            // Right from below a row of cards doesn't mean the one that is picked on the left.
+            return Vector2.Dot(chosen.ScreenRect.Center - from.ScreenRect.Center, direction) > 0 ? chosen : null;
         }
     }
 
@@ -149,8 +153,14 @@ internal static class FocusNeighbours
 
             // Reaching under the other brings nobody nearer who stands a row lower, and what lies more aside than ahead lies in another direction.
             var isInLine = outOfLine < 0;
-            var isAhead = isInLine ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2 : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
-            var cost = Math.Abs(Vector2.Dot(RoomOf(item, false).Center - middle, across)) / 20 + (isInLine ? gap : gap + ahead + outOfLine);
+            var isAhead = isInLine
+                ? gap > -Vector2.Dot(Vector2.Min(room.Size, origin.Size), Vector2.Abs(direction)) / 2
+                : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
+            var cost = Math.Abs(Vector2.Dot(RoomOf(item, false).Center - middle, across)) / 20 + (isInLine ? gap : gap + ahead + 4 * outOfLine);
+
+            // Nobody means the shop, the way out or what destroys something from far away, if there is anything else.
+            if (isVertical && gap > 4 * room.Size.Y && item.Element is Control { StandsBack: true })
+                cost *= 3;
 
             // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above.
             isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Button { StandsBack: false };

@@ -126,9 +126,42 @@ public sealed class KeyboardTests
         var beside = canvas.Add<Button>("Beside").At(Anchor.Right).Sized(100, 400);
 
         Assert.Same(buttons[1], Move(test, below, Key.PadUp));
+        Assert.Same(below, Move(test, below, Key.PadRight));
         Assert.Same(buttons[1], Move(test, beside, Key.PadLeft));
         Assert.Same(buttons[2], Move(test, buttons[1], Key.PadRight));
         Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
+    }
+
+    /// <summary>As in the choice of the level, while the first is the only one.</summary>
+    [Fact]
+    public void AWindowBeginsAtItsDefaultAndNotAtTheOnlyCard()
+    {
+        using var test = new TestRuntime();
+        var column = test.AddCanvas().AddColumn(10);
+        column.AddRow().Add<Button>("Card").Sized(100, 100).With(card => card.IsOption = card.IsChosen = true);
+        var play = column.AddRow().Add<Button>("Play").Sized(100, 100).With(button => button.IsDefault = true);
+
+        test.Press(Key.PadGuide);
+        Assert.Same(play, test.Runtime.Interface.Focused);
+    }
+
+    /// <summary>As in the main menu: beside "Battle" there is nothing, but the journal is a little above, and the signs are far below.</summary>
+    [Fact]
+    public void PastTheEndOfARowTheFocusGoesWhereTheEyeGoes()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var battle = Add("Battle", 572, 354, 440, 140);
+        var journal = Add("Journal", 1668, 162, 204, 64);
+        var shop = Add("Shop", 1348, 48, 204, 88).With(button => button.StandsBack = true);
+        var sign = Add("Sign", 1254, 900, 144, 116);
+
+        Assert.Same(journal, Move(test, battle, Key.PadRight));
+        Assert.Same(battle, Move(test, sign, Key.PadUp));
+        Assert.Same(shop, Move(test, journal, Key.PadLeft));
+
+        Button Add(string name, float x, float y, float width, float height) =>
+            canvas.Add<Button>(name).At(Anchor.TopLeft, x, y).Sized(width, height);
     }
 
     /// <summary>As in the chooser of mini-games, which started another one than the card in focus.</summary>

@@ -61,7 +61,8 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
         windows.CloseWindow(WindowType.PopupText);
         if (ClosableTop() is { } top)
         {
-            if (!top.View.Canvas.IsDeaf)
+            // Nobody hammers this key: once the window is there to be seen, it is meant for it.
+            if (top.View.Canvas is not { IgnoresKeysWhileOpening: true, IsNew: true })
                 top.Back();
         }
         else if (!prompts.IsLocked)
