@@ -5,6 +5,9 @@ namespace Gloamvale.Engine.Network;
 /// <summary>The object moves for everybody as it does for one side: the host, unless a class says otherwise.</summary>
 public class NetworkTransform : NetComponent
 {
+    /// <summary>So many seconds later than they could, the others show what moves here.</summary>
+    public const float ShownLate = (float)PoseTrack.Delay;
+
     // Less is what a body at rest does, and would keep the line busy.
     private const float LeastStep = 0.005f;
     private const float LeastTurn = 0.2f;

@@ -3,7 +3,7 @@ namespace Gloamvale.Engine.Network;
 /// <summary>The poses that came for one object, shown a little late, so that there is nearly always a next one to move towards.</summary>
 internal sealed class PoseTrack
 {
-    private const double Delay = 0.1;
+    public const double Delay = 0.1;
     private const double LagSmoothing = 0.05;
 
     // What rested sends nothing: it stays where it was until just before it is seen elsewhere.

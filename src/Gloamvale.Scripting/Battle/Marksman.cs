@@ -111,6 +111,6 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
 
         var flight = way.Length() / speed;
         var pace = watched > 0 ? (now - from) / watched : Vector3.Zero;
-        return way + pace.Flat() * (flight + Lag) + (falls ? -runtime.Physics.Gravity * flight * flight / 2 : Vector3.Zero);
+        return way + pace.Flat() * flight + (falls ? -runtime.Physics.Gravity * flight * flight / 2 : Vector3.Zero);
     }
 }

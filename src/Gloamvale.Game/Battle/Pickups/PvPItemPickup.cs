@@ -5,6 +5,7 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
@@ -20,9 +21,13 @@ namespace Gloamvale.Game.Battle.Pickups;
 public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
 {
     public const string TemplateKey = "Battle/Item";
+    public const float Radius = 0.12f;
 
     private const float HitSpeed = 4;
     private const float RestSpeed = 0.3f;
+
+    /// <summary>Of its speed, from somebody whom it has hit.</summary>
+    private const float Rebound = 0.2f;
 
     /// <summary>Where it turns in the air, it is slow only for a moment.</summary>
     private const double RestSeconds = 0.4;
@@ -46,6 +51,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     private double _lastMovedAt;
     private float _thrownFrom;
     private bool _hasHit;
+    private ShotPath? _path;
     private bool _isTaken;
 
     public PvPItemId Item => _item.Value;
@@ -97,23 +103,8 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
                 Call(BumpClientRpc, contact.Point);
             return;
         }
-        if (contact.Speed <= HitSpeed || target.Owner == _thrower.Client || !TeamRules.IsEnemy(_thrower.Team, target.Base))
-            return;
-
-        _hasHit = true;
-        var isStunned = Item == PvPItemId.StickyDart
-            ? target.TryHitOnHost(_thrower.Client, PvPWeaponId.StickyGun)
-            : target.TryStunByThrowOnHost(_thrower.Client, Item);
-        _log.Info(string.Create(
-            CultureInfo.InvariantCulture,
-            $"item: hit target={target.Owner} by={_thrower.Client} item={Item} speed={contact.Speed:F1} stunned={isStunned}"));
-        if (Item != PvPItemId.Apple)
-            return;
-
-        _isTaken = true;
-        Call(BreakClientRpc, contact.Point);
-        _log.Info($"item: broke item={Item} on={target.Owner}");
-        DespawnSoon();
+        if (contact.Speed > HitSpeed && target.Owner != _thrower.Client && TeamRules.IsEnemy(_thrower.Team, target.Base))
+            Hit(target, contact.Speed, contact.Point);
     }
 
     protected override void OnSpawned()
@@ -122,7 +113,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         {
             (_item.Value, _marked.Value) = _pending;
             if (IsFlying)
-                (Body.Velocity, _thrownFrom) = (_velocity, Object.Position.Y);
+                SetOff();
             else
                 Rest();
         }
@@ -157,7 +148,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     {
         // Of the layers of bullets, this is the one that meets players.
         root.Layer = Layers.EnemyBullet;
-        root.Add(new SphereCollider { Radius = 0.12f });
+        root.Add(new SphereCollider { Radius = Radius });
         root.Add(new Body { Mass = 0.4f, IsContinuous = true, AngularDrag = 1 });
         root.Add<NetworkTransform>();
         root.Add<PvPItemPickup>();
@@ -176,8 +167,38 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     [ClientCall]
     private void PickedClientRpc() => _audio.PlaySound(HandSounds.Pocket);
 
+    private void SetOff()
+    {
+        (Body.Velocity, _thrownFrom) = (_velocity, Object.Position.Y);
+        if (_thrower.Client == NetworkWorld.HostId)
+            return;
+
+        _path = new ShotPath(Runtime, Radius, _thrower, Object);
+        Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.Player);
+    }
+
+    private void Hit(NetPlayerState target, float speed, Vector3 at)
+    {
+        _hasHit = true;
+        var isStunned = Item == PvPItemId.StickyDart
+            ? target.TryHitOnHost(_thrower.Client, PvPWeaponId.StickyGun)
+            : target.TryStunByThrowOnHost(_thrower.Client, Item);
+        _log.Info(string.Create(
+            CultureInfo.InvariantCulture,
+            $"item: hit target={target.Owner} by={_thrower.Client} item={Item} speed={speed:F1} stunned={isStunned}"));
+        if (Item != PvPItemId.Apple)
+            return;
+
+        _isTaken = true;
+        Call(BreakClientRpc, at);
+        _log.Info($"item: broke item={Item} on={target.Owner}");
+        DespawnSoon();
+    }
+
     private void Fly()
     {
+        if (_path is not null)
+            FlyToEnemies(_path);
         if (Body.Velocity.Length() > RestSpeed)
             _lastMovedAt = Clock.Time;
         if (Clock.Time - _lastMovedAt >= RestSeconds)
@@ -190,6 +211,23 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
             _isTaken = true;
             _log.Info($"item: lost item={Item} at={Object.Position}");
             DespawnSoon();
+        }
+    }
+
+    /// <summary>A guest's flies through players as they stand on the host, and meets them where he sees them.</summary>
+    private void FlyToEnemies(ShotPath path)
+    {
+        var (velocity, speed) = (Body.Velocity, Body.Velocity.Length());
+        if (_hasHit || speed <= HitSpeed)
+        {
+            _path = null;
+            Object.Require<Collider>().LetsThrough = default;
+        }
+        else if (path.TryHit(Object.Position, velocity * Clock.FixedStep, out var hit)
+            && hit.Collider.Object.GetInParents<NetPlayerState>() is { } enemy)
+        {
+            Body.Velocity = -velocity * Rebound;
+            Hit(enemy, speed, hit.Point);
         }
     }
 

@@ -30,6 +30,7 @@ public static class NetPlayerTemplate
         var state = player.Add<NetPlayerState>();
         var movement = new PlayerMovementSettings(body, collider, player.AddChild("GroundChecker"));
         var controller = player.Add(new NetPlayerController(movement, head));
+        player.Add(new NetPlayerTrail(state));
         player.Add(new NetPlayerGait(controller, state, movement));
         player.Add(new GunLoading(state));
         player.Add(new NetPlayerCries(state));

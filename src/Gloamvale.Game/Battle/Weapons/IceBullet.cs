@@ -14,8 +14,8 @@ namespace Gloamvale.Game.Battle.Weapons;
 public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
 {
     public const string TemplateKey = "Battle/Bullet";
+    public const float Radius = 0.2f;
 
-    private const float Radius = 0.2f;
     private const float GrowSeconds = 0.2f;
     private const float SeedScale = 0.001f;
 
@@ -27,7 +27,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
     private PvPWeaponId _pendingWeapon;
     private Vector3 _velocity;
     private double _despawnAt;
-    private FlightPath _path = null!;
+    private ShotPath _path = null!;
     private bool _isDone;
     private SceneObject? _visual;
     private double _spawnedAt;
@@ -68,9 +68,8 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
 
     protected override void OnSpawned()
     {
-        _path = new FlightPath(Runtime.Physics, Radius, IsPassedBy);
         if (Network.IsHost)
-            _weapon.Value = _pendingWeapon;
+            (_weapon.Value, _path) = (_pendingWeapon, new ShotPath(Runtime, Radius, _shooter));
         _spawnedAt = Clock.Time;
         if (PvPShot.Of(_weapon.Value)?.Bullet is not { } model)
             return;
@@ -96,11 +95,6 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
         _pool.PopAsync<View>(effect, at, Quaternion.Identity).Forget(Log);
         _audio.PlaySound3DAtPosition(sound, at);
     }
-
-    /// <summary>The shooter and his mates are.</summary>
-    private bool IsPassedBy(Collider collider) =>
-        collider.Object.GetInParents<NetPlayerState>() is { } player
-        && (player.Owner == _shooter.Client || !TeamRules.IsEnemy(_shooter.Team, player.Base));
 
     private void OnHit(Collider collider)
     {

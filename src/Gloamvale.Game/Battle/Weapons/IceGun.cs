@@ -51,6 +51,9 @@ public sealed class IceGun : NetComponent, IUpdate
 
     private Vector3 HeadPosition => _controller.Head.Position;
 
+    /// <summary>How long ago the player did what the host hears now.</summary>
+    private float CallSeconds => NetPlayerTrail.CallSeconds(Network, Owner);
+
     public static float MaxOriginDistance(float moveSpeed) => moveSpeed * OriginLagSeconds + OriginSlack;
 
     /// <summary>Whether a client's aim can be his. Numbers that are none fail too.</summary>
@@ -205,7 +208,7 @@ public sealed class IceGun : NetComponent, IUpdate
         _log.Info($"fire: accepted shooter={Owner} weapon={weapon} ammo_left={_state.Ammo} origin={origin} dir={direction}");
         Call(ShotClientRpc, weapon);
         if (PvPWeapons.IsMelee(weapon))
-            SwingOnHost(direction, config);
+            SwingOnHost(_controller.HeadNearOnHost(origin), direction, config);
         else if (weapon == PvPWeaponId.StickyGun)
             Throw(PvPItemId.StickyDart, origin, direction, stats.BulletSpeed);
         else
@@ -253,9 +256,10 @@ public sealed class IceGun : NetComponent, IUpdate
 
     private void Throw(PvPItemId item, Vector3 origin, Vector3 direction, float speed)
     {
-        var thrown = _objects.Make<PvPItemPickup>(
-            PvPItemPickup.TemplateKey, MuzzleOf(origin, direction), Rotations.Looking(direction));
-        thrown.InitThrownOnHost(item, _state, direction * speed);
+        var (velocity, fall) = (direction * speed, Runtime.Physics.Gravity * CallSeconds);
+        var hand = Ahead(MuzzleOf(origin, direction), (velocity + fall / 2) * CallSeconds, PvPItemPickup.Radius);
+        var thrown = _objects.Make<PvPItemPickup>(PvPItemPickup.TemplateKey, hand, Rotations.Looking(direction));
+        thrown.InitThrownOnHost(item, _state, velocity + fall);
         Network.Spawn(thrown.Object);
     }
 
@@ -279,21 +283,22 @@ public sealed class IceGun : NetComponent, IUpdate
             var start = HeadPosition + fromHead;
             if (i > 0 && !HasLineOfSight(HeadPosition, start))
                 start = HeadPosition;
-            var bullet = _objects.Make<IceBullet>(IceBullet.TemplateKey, MuzzleOf(start, way), Rotations.Looking(way));
+            var muzzle = Ahead(MuzzleOf(start, way), way * stats.BulletSpeed * CallSeconds, IceBullet.Radius);
+            var bullet = _objects.Make<IceBullet>(IceBullet.TemplateKey, muzzle, Rotations.Looking(way));
             bullet.InitOnHost(_state, weapon, way, stats);
             Network.Spawn(bullet.Object);
         }
     }
 
-    private void SwingOnHost(Vector3 direction, PvPMatchConfig config)
+    private void SwingOnHost(Vector3 head, Vector3 direction, PvPMatchConfig config)
     {
         var hits = 0;
         foreach (var target in Network.All<NetPlayerState>())
         {
-            var chest = target.Object.Position + Vector3.UnitY * MeleeChestHeight;
+            var chest = target.Object.Require<NetPlayerTrail>().SeenBy(Owner) + Vector3.UnitY * MeleeChestHeight;
             if (target == _state || !TeamRules.IsEnemy(_state.Base, target.Base)
-                || !MeleeRules.InReach(HeadPosition, direction, chest, config.LightsaberRange, config.LightsaberAngle)
-                || !HasLineOfSight(HeadPosition, chest) || !target.TryHitOnHost(Owner, PvPWeaponId.Lightsaber))
+                || !MeleeRules.InReach(head, direction, chest, config.LightsaberRange, config.LightsaberAngle)
+                || !HasLineOfSight(head, chest) || !target.TryHitOnHost(Owner, PvPWeaponId.Lightsaber))
                 continue;
 
             hits++;
@@ -308,6 +313,12 @@ public sealed class IceGun : NetComponent, IUpdate
     /// <summary>Ahead of him, but on his side of a wall at which he stands.</summary>
     private Vector3 MuzzleOf(Vector3 origin, Vector3 direction) =>
         origin + direction * (FreeWay(origin, direction, MuzzleOffset + MuzzleRoom) - MuzzleRoom);
+
+    /// <summary>A guest's shot has flown for as long as the host hadn't heard of it, or up to the first thing in its way.</summary>
+    private Vector3 Ahead(Vector3 muzzle, Vector3 way, float radius) =>
+        new ShotPath(Runtime, radius, (Owner, _state.Base)).TryHit(muzzle, way, out var hit)
+            ? muzzle + way.Normalized() * MathF.Max(0, hit.Distance - MuzzleRoom)
+            : muzzle + way;
 
     private bool HasLineOfSight(Vector3 from, Vector3 to)
     {

@@ -103,6 +103,36 @@ public sealed class FightTests
         Assert.Empty(battle.Network(0).All<IceBullet>());
     }
 
+    /// <summary>The other one runs across. Where the guest sees him, the host's player isn't any more.</summary>
+    [Theory]
+    [InlineData(0, PvPItemId.AppleGun)]
+    [InlineData(1, PvPItemId.AppleGun)]
+    [InlineData(0, PvPItemId.Apple)]
+    [InlineData(1, PvPItemId.Apple)]
+    public void AShotMeetsARunnerWhereItsShooterSeesHim(int shooter, PvPItemId item)
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole, delay: 0.075f);
+        var (runner, aim) = (1 - shooter, battle.Player(shooter, seenBy: shooter).Object.Require<NetPlayerController>());
+        WalkTo(battle, shooter, new Vector3(-32, 0, -17));
+        WalkTo(battle, runner, new Vector3(-35, 0, -10), yaw: 90);
+        battle.Get<PvPControls>(shooter).Choose(item);
+        battle.Net.Run(1);
+
+        var (target, speed) = (battle.Player(runner, seenBy: shooter), item == PvPItemId.Apple ? IceGun.ThrowSpeed : 20);
+        battle.Net[runner].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(0.4f);
+        var before = target.Object.Position;
+        battle.Net.Run(0.1f);
+        var way = target.Object.Position + Vector3.UnitY - aim.AimRay.Origin;
+        way += (target.Object.Position - before) * 10 * way.Length() / speed;
+        var angles = Rotations.ToAngles(Rotations.Looking(way));
+        aim.Place(aim.Object.Position, angles.Y, angles.X);
+        battle.Get<PvPControls>(shooter).Fire();
+        battle.Get<PvPControls>(shooter).Throw(1);
+
+        battle.Net.Until(() => PlayerStates.IsDisabled(target.State), seconds: 1);
+    }
+
     [Fact]
     public void ASaberReachesAnEnemyButNotThroughAWall()
     {
