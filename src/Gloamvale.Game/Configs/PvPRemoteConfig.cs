@@ -46,7 +46,8 @@ public struct PvPRemoteConfig
     public float pvp_tf_out_seconds;
     public int pvp_tf_score_to_win;
     public float pvp_siege_seconds;
-    public int pvp_siege_captures_to_win;
+    public int pvp_siege_captures_to_win; // For every team size that has none of its own.
+    public int[]? pvp_siege_captures_by_team_size;
     public float pvp_catapult_radius;
     public float pvp_catapult_freeze_seconds;
     public float pvp_catapult_reload_seconds;

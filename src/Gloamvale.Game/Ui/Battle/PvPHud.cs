@@ -334,7 +334,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
             : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome, isRiding);
         if (match.State == MatchState.Countdown && !isAlone)
-            _task.Text += $"\n{_texts.Friends(player.Base)}";
+            _task.Text += $"\n{_texts.Introduction(NameOf(player.Owner), player.Base, match.Settings.TeamSize)}";
         if (match.State == MatchState.Overtime && !isAlone)
             _task.Text = match.ModeRules.HasConsoles ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}" : _texts.LastPoint(match.ModeRules);
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)

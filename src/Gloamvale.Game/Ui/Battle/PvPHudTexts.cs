@@ -50,7 +50,9 @@ public sealed class PvPHudTexts(TextTables texts)
     public string Reason(PvPMatchSummary summary)
     {
         var reason = texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
-        return summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal } ? $"{reason} {texts.Format("PvP/SIEGE_NEEDED", goal)}" : reason;
+        return summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
+            ? $"{reason} {texts.Format("PvP/SIEGE_NEEDED", goal)} {texts.Format("PvP/SIEGE_HELD", summary.Green)}"
+            : reason;
     }
 
     public string Timer(MatchState state, int seconds)
@@ -75,8 +77,12 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string Respawn(int seconds) => texts.Format("PvP/OUT_RESPAWN", seconds);
 
-    /// <summary>All wear what they like, so only their names tell them apart.</summary>
-    public string Friends(PvPBase own) => texts.Get(own == PvPBase.B ? "PvP/BLUE_NAMES_ARE_FRIENDS" : "PvP/RED_NAMES_ARE_FRIENDS");
+    /// <summary>How the others call the player, and whom he may trust: all wear what they like, so only their names tell them apart.</summary>
+    public string Introduction(string name, PvPBase own, int teamSize)
+    {
+        var you = texts.Format("PvP/YOU_ARE", name);
+        return teamSize == 1 ? you : $"{you}\n{texts.Get(own == PvPBase.B ? "PvP/BLUE_NAMES_ARE_FRIENDS" : "PvP/RED_NAMES_ARE_FRIENDS")}";
+    }
 
     /// <summary>What a player is to do now. There is always something.</summary>
     public string Task(

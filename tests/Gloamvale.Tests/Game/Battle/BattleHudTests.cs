@@ -55,13 +55,24 @@ public sealed class BattleHudTests
     [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", "Touch their golden apple and bring it home!")]
     [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", "Listen for enemy steps! Every hit is a point")]
     [InlineData(PvPModeId.Siege, "Guard your apple until the time is up!", "Bring the red team's apple home!")]
-    public void BeforeItBeginsEverybodyReadsWhatToDoAndWhoHisFriendsAre(PvPModeId mode, string red, string blue)
+    public void BeforeItBeginsEverybodyReadsWhatToDoAndHowTheOthersCallHim(PvPModeId mode, string red, string blue)
     {
         using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
         battle.Net.Step(2);
-        Assert.Contains($"{red}\nRed names are friends, blue ones enemies", battle.Net.Test(0).Texts());
-        Assert.Contains($"{blue}\nBlue names are friends, red ones enemies", battle.Net.Test(1).Texts());
+        Assert.Contains($"{red}\nYou are Player 0", battle.Net.Test(0).Texts());
+        Assert.Contains($"{blue}\nYou are Player 1", battle.Net.Test(1).Texts());
+    }
+
+    [Fact]
+    public void WhoHasFriendsReadsHowToTellThemFromEnemies()
+    {
+        using var battle = new TestBattle(settings: new(2, PvPModeId.TeamFight, PvPMapId.City));
+        Assert.True(battle.Session(0).StartBattle());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        battle.Net.Step(2);
+        Assert.Contains(battle.Net.Test(0).Texts(), text => text.EndsWith("\nYou are Player 0\nRed names are friends, blue ones enemies"));
+        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith("\nYou are Player 1\nBlue names are friends, red ones enemies"));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Progress;
@@ -126,7 +127,7 @@ public sealed class BattleVisitTests
     {
         using var visit = new BattleVisit(
             battle: new(1, PvPModeId.Siege, PvPMapId.City),
-            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => (record["pvp_siege_seconds"], record["pvp_siege_captures_to_win"]) = (3, 4)));
+            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => (record["pvp_siege_seconds"], record["pvp_siege_captures_by_team_size"]) = (3, new JsonArray(4))));
         visit.EnterAll();
         visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
         visit.Match(0)!.CaptureOnHost(PvPBase.B);
@@ -137,7 +138,7 @@ public sealed class BattleVisitTests
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
         Assert.DoesNotContain("1/4", visit.Net.Test(1).Texts());
-        Assert.Contains("Time is up. Blue needed 4 apples to win.", visit.Net.Test(1).Texts());
+        Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
     }
 
     [Theory]

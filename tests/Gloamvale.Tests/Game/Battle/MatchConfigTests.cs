@@ -1,5 +1,6 @@
 using System.Reflection;
 using Gloamvale.Engine.Network;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Battle;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
@@ -20,12 +21,14 @@ public sealed class MatchConfigTests
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
     }
 
+    /// <summary>The more guard an apple, the fewer thefts decide a siege. Older records have one number for all.</summary>
     [Theory]
-    [InlineData(5, 1, 5)]
-    [InlineData(5, 4, 2)]
-    [InlineData(1, 4, 1)]
-    public void TheMoreGuardAnAppleTheFewerTheftsDecideASiege(int recorded, int teamSize, int needed) => Assert.Equal(
-        needed, new PvPRemoteConfig { pvp_siege_captures_to_win = recorded }.ToMatchConfig(teamSize).SiegeCapturesToWin);
+    [InlineData("""{"pvp_siege_captures_by_team_size": [5, 4, 3, 2]}""", 5, 4, 3, 2)]
+    [InlineData("""{"pvp_siege_captures_to_win": 3}""", 3, 3, 3, 3)]
+    [InlineData("""{"pvp_siege_captures_to_win": 3, "pvp_siege_captures_by_team_size": [6, 0]}""", 6, 3, 3, 3)]
+    [InlineData("{}", 1, 1, 1, 1)]
+    public void TheRecordSaysHowManyTheftsDecideASiege(string record, params int[] needed) => Assert.Equal(
+        needed, Enumerable.Range(1, 4).Select(teamSize => Json.Read<PvPRemoteConfig>(record).ToMatchConfig(teamSize).SiegeCapturesToWin));
 
     [Fact]
     public void ARecordWithoutNumbersStillGivesAMatchThatCanBePlayed()
