@@ -72,7 +72,7 @@ def bow(figure):
 
 def bends_his_bow():
     """Nobody is to be safe from him. His back is another matter."""
-    drawn = pose({**REST, **SUSPICIOUS}, lids=(0.1, 0.9, 0), back=(0, 50, 0), head=(0, -46, 0), handL=(0.75, 0.55, 0.02), gripL=(0, 0, 0.9), handR=(-0.1, 0.4, 0),
+    drawn = pose({**REST, **SUSPICIOUS}, lids=(0.1, 0.9, 0), back=(0, -30, 0), head=(0, 26, 0), handL=(0.75, 0.55, 0.02), gripL=(0, 0, 0.9), handR=(-0.1, 0.4, 0),
                  gripR=(0, 0, 0.9), propL=(0, 0, 0), propR=(0, 0, 0), elbows=0.7)
     trembling = pose(drawn, brows=(-0.3, 24, 0), mouth=(0.3, -0.9, 0), handR=(0.1, 0.3, 0), temper=0.6)
     cramped = pose({**REST, **GLUM}, lids=(1, 0, 0), mouth=(0.7, -1, 0), back=(30, 8, 14), head=(-10, 0, 0), handR=(0.2, -0.45, -0.5), gripR=(60, 0, 0.2),

@@ -108,6 +108,9 @@ def _rail(figure):
 
 
 def _scuttle(figure):
+    """And a spare curtain on his back, rolled up."""
+    behind(figure).lathe(stripes(BRASS, "e8b84a", "8a3f6a", "6a2c50", "8a3f6a", "e8b84a", BRASS),
+                         [(1.24, 0), (1.26, 0.05), (1.3, 0.13), (1.34, 0.13), (1.5, 0.14), (1.66, 0.13), (1.7, 0.13), (1.74, 0.05)], 10)
     _gauge(figure)
     scuttle = foot(figure)
     scuttle.lathe(stripes("3a3a44", BRASS, "3a3a44", INK), [(0, 0.11), (0.05, 0.13), (0.08, 0.14), (0.25, 0.19), (0.21, 0)], 10)

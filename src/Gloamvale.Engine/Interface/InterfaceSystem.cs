@@ -54,6 +54,9 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>From its press to its release: this Escape closed a list or a board, or pressed a button, and means no more.</summary>
     public bool TookCancelKey { get; private set; }
 
+    /// <summary>What the player looks at: it lies under the pointer or, with keys and pad, has the focus.</summary>
+    public Element? PointedAt => _runtime.Input.LastDevice == InputDevice.Mouse ? ElementAt(PointerPosition) : Focused;
+
     internal PlacementList Screen { get; } = new();
 
     /// <summary>What keys and pad work on: the screen, unless the only canvas that needs the pointer stands in the world.</summary>

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Popups.Toast;
@@ -30,7 +31,7 @@ public interface IShopCounter
     void Rebuild();
 
     /// <summary>Says how much is missing when that was why nothing was bought.</summary>
-    void Refuse(ProductConcrete product);
+    void Refuse(ShopItem item);
 
     /// <summary>Lets apples that were just gained fly from the item to the balance.</summary>
     void FlyApples(int gained, Element from);
@@ -43,6 +44,7 @@ public sealed class Shop(
     GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
+    private ShopItemConfig? _wanted;
     private bool _isTutorialShown;
 
     private ShopPages Pages => ConcreteView.Pages;
@@ -61,6 +63,7 @@ public sealed class Shop(
     public override void OnClose()
     {
         Follow(false);
+        _wanted = null;
         shelves.Clear();
         Pages.Clear();
         time.ResumeGame(this);
@@ -72,28 +75,46 @@ public sealed class Shop(
         ShowBalance();
     }
 
+    /// <summary>Whoever was sent for apples comes back to what he wants them for.</summary>
+    public override void Back()
+    {
+        var item = _wanted is null ? null : shelves.Find(_wanted);
+        _wanted = null;
+        if (item is null)
+            Close();
+        else
+            Pages.ShowPageOf(item);
+    }
+
     public void OnEvent(ShopBtn button)
     {
         OnEvent(button.ToString());
         if (button == ShopBtn.Back)
-            Close();
+            Back();
         else if (button == ShopBtn.Restore)
             store.RestorePurchases(_ => shelves.UpdateInteractableOnButtons());
         else
             Pages.ShowFirstPage();
     }
 
-    public void OnEvent(string pageKey) => analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pageKey);
+    public void OnEvent(string pageKey)
+    {
+        _wanted = null;
+        analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pageKey);
+    }
 
     public void Rebuild() => BuildProducts(Token).Forget(Runtime.Log);
 
     public void FlyApples(int gained, Element from) =>
         ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, from.ScreenRect.Center, gained);
 
-    public void Refuse(ProductConcrete product)
+    public void Refuse(ShopItem item)
     {
+        var product = item.ShopItemConfig.ProductConcrete!;
         if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price - savings.CoinCount(product.saleType) is not (> 0 and var missing))
             return;
+
+        _wanted = item.ShopItemConfig;
 
         var text = Runtime.Texts.Format("SHOP_STILL_NEEDED", missing + product.saleType.Sign());
         WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.BelowTheShelves));

@@ -4,6 +4,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
+using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
@@ -60,6 +61,14 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
             Activate(isMain: false, page);
         else
             ShowStart();
+    }
+
+    public void ShowPageOf(ShopItem item)
+    {
+        var page = All.FirstOrDefault(page => item.Object.IsWithin(page.Object));
+        Activate(isMain: page is null, page);
+        area.Reveal(item.Card);
+        Runtime.Interface.Focused = item.Card;
     }
 
     public void CalculatePagesWidth() => _strip.Measure();

@@ -53,6 +53,9 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
     public ShopItem? FirstForSale(ShopPage page) =>
         _items.Find(item => item.Object.IsWithin(page.Object) && item.BuyButton is { Button.IsInteractable: true });
 
+    /// <summary>Null when it has left the shop.</summary>
+    public ShopItem? Find(ShopItemConfig config) => _items.Find(item => item.ShopItemConfig == config);
+
     public void UpdateInteractableOnButtons() => _items.ForEach(item => item.UpdateButton());
 
     public void PlayTutorialLogic()
@@ -77,7 +80,7 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         {
             UpdateInteractableOnButtons();
             if (!isBought)
-                shop.Refuse(config.ProductConcrete!);
+                shop.Refuse(item);
             var gained = config.ProductConcrete!.Payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
             if (isBought && gained > 0)
                 shop.FlyApples(gained, item.Card);

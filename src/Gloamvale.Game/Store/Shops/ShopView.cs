@@ -76,9 +76,10 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         _purse = purse;
         Purse = purse.AddPurse(awaitsGains: true);
 
-        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 22, 0, 46));
+        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 6, 0, 68));
         area.Padding = new Insets(Margin, 14, Margin, 34);
-        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -12);
+        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -6);
+        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -28).Sized(1400, 40);
         _restoreRoot = root.AddRow().At(Anchor.BottomRight, -Margin, -4);
 
         Pages = Object.Add(new ShopPages(area, tabs, dots));

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
@@ -12,6 +13,7 @@ public sealed class ElementProductView : ElementView
 {
     public const string Key = "CitySkinProduct";
 
+    private Button _card = null!;
     private TownPhoto _photo = null!;
     private Label _name = null!;
 
@@ -23,10 +25,19 @@ public sealed class ElementProductView : ElementView
         get;
         set
         {
+            field?.Button.Focusable = true;
             if (value != field)
                 field?.Push();
             field = value;
+            field?.Button.Focusable = false;
         }
+    }
+
+    /// <summary>The focus begins on what is up.</summary>
+    public bool IsWorn
+    {
+        get => _card.IsChosen;
+        set => _card.IsDefault = _card.IsChosen = value;
     }
 
     public void SetSprite(string key) => _photo.Show(key);
@@ -42,7 +53,8 @@ public sealed class ElementProductView : ElementView
 
     protected override void Build(Element root)
     {
-        (_photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth - 54, 232);
+        (_card, _photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth - 54, 232);
+        _card.Clicked += () => BtnView?.Button.Click();
         BtnRoot = column.AddRow();
     }
 }
@@ -60,19 +72,12 @@ public sealed class ElementProductViewSpawner(ViewPool pool, CitySkinProductHold
         return view;
     }
 
-    /// <summary>A button that stays what it was keeps the focus.</summary>
     public async Task ShowButton(ElementProductView view, ProductConcrete? product, ElementData element, Action click)
     {
-        if (product is not null && !products.IsBought(product.id))
-        {
-            view.BtnView = await pool.PlacePrice(product, view.BtnRoot, view.BtnView, view.Token);
-        }
-        else
-        {
-            var worn = town.Data.BundleOf(element.QuarterId, element.CategoryId);
-            view.BtnView = await pool.PlaceChoice(element.BundleId != worn, view.BtnRoot, view.BtnView, view.Token);
-        }
-
+        view.IsWorn = element.BundleId == town.Data.BundleOf(element.QuarterId, element.CategoryId);
+        view.BtnView = product is not null && !products.IsBought(product.id)
+            ? await pool.PlacePrice(product, view.BtnRoot, view.BtnView, view.Token)
+            : await pool.PlaceChoice(!view.IsWorn, view.BtnRoot, view.BtnView, view.Token);
         view.BtnView.SubscribeClick(click);
     }
 }

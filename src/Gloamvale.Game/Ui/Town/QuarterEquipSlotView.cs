@@ -26,8 +26,10 @@ public sealed class QuarterEquipSlotView : ClickableView
 
     protected override void Build(Element root)
     {
-        (_photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth, 280);
+        (var card, _photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth, 280);
         Button = column.AddRow().AddLookButton("Change", ButtonKind.Secondary).With(button => button.Caption!.Term = "CITY_SKIN_CHANGE");
+        Button.Focusable = false;
+        card.Clicked += Button.Click;
     }
 }
 

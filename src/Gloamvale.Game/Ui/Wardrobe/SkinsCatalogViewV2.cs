@@ -19,7 +19,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
     private const float SlideSeconds = 0.2f;
 
     // He stands clear of the words, and his picture has more air than he needs.
-    private const float Aside = 44;
+    private const float Aside = 60;
     private const float DegreesOfAButton = 45;
     private const float StickDegreesPerSecond = 200;
     private const float Shrunk = 0.89f;
@@ -107,7 +107,9 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         opening.ThrowIfCancellationRequested();
         preview.PlayAnim(Const.SkinCatalogAnimationIdle);
         Turn(0);
-        (_stage.Position, _stage.Opacity) = (new Vector2(-StageSize.X, 0), 1);
+
+        // He comes back from where the other went: on the left are the words.
+        (_stage.Position, _stage.Opacity) = (new Vector2(StageSize.X + Aside, 0), 1);
         await SlideTo(Aside);
 
         Tween SlideTo(float x) => _stage.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(Ease.OutQuad).Unscaled();

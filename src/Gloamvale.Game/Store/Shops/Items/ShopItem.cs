@@ -56,6 +56,9 @@ public class ShopItem(bool isBig) : ElementView
 
     public string? TitleKey => _title.Term;
 
+    /// <summary>What is said about the only thing in it; null for a bundle.</summary>
+    public string? DescriptionKey => ShopItemConfig.ProductConcrete?.Payouts is [var only] ? only.DescriptionTerm(_configs.ItemsConfig) : null;
+
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
 

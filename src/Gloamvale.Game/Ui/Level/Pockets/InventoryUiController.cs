@@ -28,6 +28,10 @@ public sealed record InventoryServices(
 /// <summary>Gives a window a cell for each coordinate that it has a place for, and carries out what is dragged and tapped.</summary>
 public abstract class InventoryUiController<TView> : Controller<TView> where TView : ScenarioView, IInventoryView
 {
+    private static readonly InventoryType[] OntoBelt = [InventoryType.Belt];
+    private static readonly InventoryType[] IntoBackpack = [InventoryType.Backpack];
+    private static readonly InventoryType[] OutOfChest = [InventoryType.Belt, InventoryType.Backpack];
+
     private readonly HashSet<Coord> _built = [];
 
     protected InventoryUiController(TView view, InventoryServices services) : base(view, services.Windows)
@@ -36,6 +40,7 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
         view.Carrier.OnItemMove += MoveItem;
         view.Carrier.OnItemDropped += DropItem;
         view.Carrier.OnItemSent += SendItem;
+        view.Carrier.GoalOf = item => WaysOf(item)[0];
     }
 
     protected InventoryServices Services { get; }
@@ -93,18 +98,17 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
         Tell(Services.Inventory.MoveTo(item, to) ? area : null);
     }
 
-    private void SendItem(Item item)
+    private void SendItem(Item item) =>
+        Tell(WaysOf(item).Cast<InventoryType?>().FirstOrDefault(area => Services.Inventory.PlaceInInventory(item, area!.Value)));
+
+    private InventoryType[] WaysOf(Item item) => item.Coord.ToInventoryType() switch
     {
-        var (inventory, type) = (Services.Inventory, item.Type);
-        var hasRoomOnBelt = inventory.HasSpace(InventoryType.Belt) || inventory.ContainsInInventory(type, InventoryType.Belt);
-        InventoryType[] ways = item.Coord.ToInventoryType() switch
-        {
-            InventoryType.Belt => [InventoryType.Backpack],
-            InventoryType.Backpack => [InventoryType.Belt],
-            _ => hasRoomOnBelt ? [InventoryType.Belt, InventoryType.Backpack] : [InventoryType.Backpack],
-        };
-        Tell(ways.Cast<InventoryType?>().FirstOrDefault(area => inventory.PlaceInInventory(item, area!.Value)));
-    }
+        InventoryType.Belt => IntoBackpack,
+        InventoryType.Backpack => OntoBelt,
+        _ => Services.Inventory.HasSpace(InventoryType.Belt) || Services.Inventory.ContainsInInventory(item.Type, InventoryType.Belt)
+            ? OutOfChest
+            : IntoBackpack,
+    };
 
     /// <param name="area">Where it has gone; null when there was no room.</param>
     private void Tell(InventoryType? area)

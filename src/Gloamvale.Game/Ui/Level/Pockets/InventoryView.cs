@@ -57,7 +57,7 @@ public sealed class InventoryView : Element
         move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;
         var send = Dialog.Buttons.AddHudButton("Send", Key.MouseRight, Key.PadNorth);
-        send.AddNote("INVENTORY_SEND");
+        send.Object.Add(new GoalNote { Carrier = Carrier, Text = send.AddNote() });
         send.Pressed += () => Carrier.Send(Carrier.PointedAt);
     }
 }

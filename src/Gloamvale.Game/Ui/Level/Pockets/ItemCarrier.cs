@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
 
@@ -15,15 +16,16 @@ public sealed class ItemCarrier : Image, IUpdate
     /// <summary>To wherever it belongs next: out of the chest, or from belt to backpack and back.</summary>
     public event Action<Item>? OnItemSent;
 
+    /// <summary>Where it would be sent.</summary>
+    public Func<Item, InventoryType>? GoalOf { get; set; }
+
     /// <summary>What is let go over this, or over nothing, is thrown out.</summary>
     public SceneObject? DropZone { get; set; }
 
     public InventoryViewCell? From { get; private set; }
 
     /// <summary>The cell under the pointer or, with keys and pad, in focus.</summary>
-    public InventoryViewCell? PointedAt => Runtime.Input.LastDevice == InputDevice.Mouse
-        ? Runtime.Interface.ElementAt(Runtime.Interface.PointerPosition)?.Object.GetInParents<InventoryViewCell>()
-        : Focused;
+    public InventoryViewCell? PointedAt => Runtime.Interface.PointedAt?.Object.GetInParents<InventoryViewCell>();
 
     private InventoryViewCell? Focused => Runtime.Interface.Focused?.Object.GetInParents<InventoryViewCell>();
 
