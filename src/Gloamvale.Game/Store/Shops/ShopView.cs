@@ -78,8 +78,8 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
 
         var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 6, 0, 68));
         area.Padding = new Insets(Margin, 14, Margin, 34);
-        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -6);
-        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -28).Sized(1400, 40);
+        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -4);
+        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -30).Sized(1400, 38);
         _restoreRoot = root.AddRow().At(Anchor.BottomRight, -Margin, -4);
 
         Pages = Object.Add(new ShopPages(area, tabs, dots));

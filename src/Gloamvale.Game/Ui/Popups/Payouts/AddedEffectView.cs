@@ -25,7 +25,7 @@ public sealed class AddedEffectView : View
         Runtime.Tweens.Sequence(this)
             .Pause(Delay)
             .Then(Object.MoveLocalTo(new Vector3(0, -OffsetY, 0), DurationMove).Eased(Ease.Linear))
-            .With(_row.FadeTo(0, DurationMove))
+            .With(_row.FadeTo(0, DurationMove).Eased(Ease.InQuad))
             .Unscaled()
             .OnComplete(Push);
     }
@@ -38,8 +38,10 @@ public sealed class AddedEffectView : View
 
     protected override void OnAttach()
     {
-        _row = Object.Add<Element>().At(Anchor.Center).LaidOut(new Engine.Interface.Layouts.Row(10));
-        _counter = _row.AddHudText().With(label => (label.FontSize, label.Wraps) = (56, false));
-        _image = _row.AddIcon(Icons.Apple, 64);
+        // On a plate, or it would be read together with what it rises over.
+        _row = Object.Add<Element>().At(Anchor.Center).LaidOut(new Engine.Interface.Layouts.Row());
+        var plate = _row.AddHudPlate().Padded(new Insets(18, 6));
+        _counter = plate.AddHudText().With(label => (label.FontSize, label.Wraps) = (44, false));
+        _image = plate.AddIcon(Icons.Apple, 52);
     }
 }
