@@ -162,10 +162,6 @@ internal static class FocusNeighbours
             if (isVertical && gap > 4 * room.Size.Y && item.Element is Control { StandsBack: true })
                 cost *= 3;
 
-            // What leads elsewhere is seldom meant while anything else lies that way.
-            if (isInLine && isVertical && item.Element is Control { StandsBack: true })
-                cost += ahead;
-
             // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above.
             isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Button { StandsBack: false };
 

@@ -17,6 +17,8 @@ namespace Gloamvale.Game.Ui.Wardrobe;
 public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatalogViewV2.IBtnClick>, IUpdate
 {
     private const float SlideSeconds = 0.2f;
+    private const float WordsWidth = 380;
+    private const float TurnButtonSize = 76;
 
     // He stands clear of the words, and his picture has more air than he needs.
     private const float Aside = 60;
@@ -88,7 +90,11 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         OnClick(cards.FilterButton, () => this.Event1(BtnType.Filter));
 
         AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
-        AddWords(root.AddColumn(14).At(Anchor.TopLeft, cards.Right + 26, top + 30).Sized(380));
+        var words = cards.Right + 26;
+        AddWords(root.AddColumn(14).At(Anchor.TopLeft, words, top + 30).Sized(WordsWidth));
+
+        // Below the words, so that an arrow key leads from the price to them and back.
+        AddTurnButtons(root.AddRow(16).At(Anchor.BottomLeft, words + WordsWidth - 2 * TurnButtonSize - 16, -28));
     }
 
     protected override void PublishChoice() => this.Event1(BtnType.SkinIcon);
@@ -153,11 +159,13 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
             new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Continuous, BaseContinuousSwipeDistance = 400 });
         swipe.OnSwipeStart += () => _turnAtStart = _turn;
         swipe.OnSwipeContinuous += way => Turn(_turnAtStart + way.X * 180);
+    }
 
-        foreach (var (name, icon, x, way) in new[] { ("TurnLeft", Icons.Left, -230f, -1), ("TurnRight", Icons.Right, 230f, 1) })
+    private void AddTurnButtons(Element buttons)
+    {
+        foreach (var (name, icon, way) in new[] { ("TurnLeft", Icons.Left, -1), ("TurnRight", Icons.Right, 1) })
         {
-            var button = mask.AddIconButton(name, icon, size: 76).At(Anchor.BottomRight, x - StageSize.X / 2 + 38, -28);
-            OnClick(button, () =>
+            OnClick(buttons.AddIconButton(name, icon, size: TurnButtonSize), () =>
             {
                 Runtime.Tweens.StopFor(this);
                 _ = Runtime.Tweens.Number(this, _turn, _turn + way * DegreesOfAButton, SlideSeconds, Turn).Unscaled();
