@@ -47,7 +47,7 @@ public sealed class ShopPage : ContentPage
 
     protected override void Build(Element root)
     {
-        root.LaidOut(new Column(10)).Padded(new Insets(24, 12, 24, 24));
+        root.LaidOut(new Column(16)).Padded(new Insets(24, 6, 24, 24));
         _back = root.AddImage("Ground", SkinArt.Well).Filling();
         Header = root.Add("Header").LaidOut(new Row(18) { Alignment = Anchor.Left }).Sized(null, 72);
         _icon = Header.AddIcon(Icons.Star, 68);
