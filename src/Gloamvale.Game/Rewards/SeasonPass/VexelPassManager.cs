@@ -124,6 +124,13 @@ public sealed class VexelPassManager(
         }
     }
 
+    /// <summary>The season starts in the frame after it is known.</summary>
+    public async Task UntilKnown(CancellationToken token)
+    {
+        await scene.Runtime.Scheduler.Until(() => IsInitizlized, token);
+        await scene.Runtime.Scheduler.NextFrame(token);
+    }
+
     public AnchorData GetAnchorData(int index) => _anchors[index];
 
     public AnchorData GetNextAnchorData() => _anchors[Math.Min(LastUnlockedAnchorIndex + 1, AnchorsCount - 1)];

@@ -140,6 +140,21 @@ public sealed class DailyBonusTests : IDisposable
         Assert.Equal((false, true), (shower.CanShowOnceBySession, game.Get<DailyBonusProvider>().IsAvailableNextReward));
     }
 
+    /// <summary>Also to one who has just pressed "Play", which it kept from him.</summary>
+    [Fact]
+    public void OneEscapeClosesTheCalendarThatCameByItself()
+    {
+        using var game = Start(_folder);
+        game.Windows().OpenWindow(WindowType.DailyBonusPopup);
+        game.Test.Run(0.1f);
+        game.Test.Press(Key.Return);
+        game.Test.Run(0.35f);
+        game.Test.Press(Key.Escape);
+
+        Assert.False(game.Windows().IsOpen(WindowType.DailyBonusPopup));
+        Assert.True(game.Get<DailyBonusProvider>().IsAvailableNextReward);
+    }
+
     private static void PassMidnights(TestGame game, int days)
     {
         game.Get<CustomTimeRetriever>().AddSeconds(days * Day);

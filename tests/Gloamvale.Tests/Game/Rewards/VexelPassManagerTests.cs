@@ -166,7 +166,12 @@ public sealed class VexelPassManagerTests
     {
         using var season = new SeasonGame(ownsGoldenPass: true).Visit(Day);
         var bonus = season.Game.Get<VexelPassDailyBonus>();
-        var (first, second) = (bonus.TryGiveDailyBonus(), bonus.TryGiveDailyBonus());
+        var popup = new GoldenApplesPopup(bonus, season.Pass);
+        season.Game.Test.Await(popup.Prepare(CancellationToken.None));
+        var (first, second) = (popup.Show(CancellationToken.None), bonus.TryGiveDailyBonus());
+
+        // Within the call, or the player might have opened another window meanwhile.
+        Assert.True(season.Game.Windows().IsOpen(WindowType.AlertPopup));
         season.Game.Windows().CloseWindow(WindowType.AlertPopup);
         Assert.Equal((true, false), (season.Game.Test.Await(first), season.Game.Test.Await(second)));
         Assert.Equal(50, season.Game.Apples());
