@@ -56,8 +56,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         IsVisible = input.LastDevice != InputDevice.Mouse;
         if (Current is not null && (input.IsPointerCaught || IsCurrentGone))
         {
-            // What a press has just brought up can be used from the next frame on.
-            if (_setInFrame == clock.Frame && !input.IsPointerCaught)
+            // What has just been brought up can be used from the next frame on, or from the one after, if that was already being drawn.
+            if (clock.Frame <= _setInFrame + 1 && !input.IsPointerCaught)
                 return;
             if (!input.IsPointerCaught)
                 NoteChange();

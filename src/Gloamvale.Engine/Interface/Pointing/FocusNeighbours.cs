@@ -158,9 +158,12 @@ internal static class FocusNeighbours
                 : gap >= 0 && (atAnyAngle || ahead >= outOfLine);
             var cost = Math.Abs(Vector2.Dot(RoomOf(item, false).Center - middle, across)) / 20 + (isInLine ? gap : gap + ahead + 4 * outOfLine);
 
-            // Nobody means the shop, the way out or what destroys something from far away, if there is anything else.
-            if (isVertical && gap > 4 * room.Size.Y && item.Element is Control { StandsBack: true })
-                cost *= 3;
+            // The shop, the way out or what destroys something is seldom meant from far away, nor if anything else is as near.
+            if (isVertical && item.Element is Control { StandsBack: true })
+                cost = !isInLine || gap > 4 * room.Size.Y ? cost * 3 : cost + room.Size.Y / 4;
+
+            // Past the end of a page there is no way to the tab beside it.
+            isAhead &= isInLine || direction.Y <= 0 || item.Element is not Control { Page: { } itsPage } || !from.Object.IsWithin(itsPage.Object);
 
             // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above.
             isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Button { StandsBack: false };

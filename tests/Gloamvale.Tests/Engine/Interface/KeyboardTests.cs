@@ -209,6 +209,21 @@ public sealed class KeyboardTests
         Assert.Same(wares[0], Move(test, tab, Key.PadDown));
     }
 
+    /// <summary>As in the journal, whose people look out on the left.</summary>
+    [Fact]
+    public void PastTheEndOfAPageTheFocusStaysOnIt()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var page = canvas.AddColumn(10).At(Anchor.TopLeft, 200);
+        var last = page.Add<Button>("Case").Sized(800, 80);
+        var tabs = canvas.AddColumn(10).At(Anchor.TopLeft);
+        foreach (var name in "abc")
+            tabs.Add<Button>($"{name}").Sized(150, 150).With(tab => (tab.Page, tab.IsChosen) = (page, name == 'c'));
+
+        Assert.Same(last, Move(test, last, Key.PadDown));
+    }
+
     /// <summary>As in the shop, whose pages stand side by side, and whose goods come some frames after its way out.</summary>
     [Fact]
     public void TheFocusLeavesAMakeshiftPlaceGoesWithTheTurnedPageAndEntersNoOther()

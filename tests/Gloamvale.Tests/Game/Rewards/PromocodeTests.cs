@@ -46,6 +46,28 @@ public sealed class PromocodeTests : IDisposable
     }
 
     [Fact]
+    public void HeMayTypeAtOnceAndOnceMoreAfterAWrongWord()
+    {
+        using var game = Start(_folder);
+        game.Test.Press(Key.F9);
+        game.Windows().OpenWindow(WindowType.PromocodeEnter);
+        Type("MONDAY");
+        game.Test.Press(Key.Return);
+        game.Test.Run(0.5f);
+        Assert.Contains("No.", game.Test.Texts());
+
+        Type("TUESDAY");
+        Assert.Equal("TUESDAY", game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value);
+
+        void Type(string text)
+        {
+            game.Test.Step(3);
+            game.Runtime.Input.FeedText(text);
+            game.Test.Step();
+        }
+    }
+
+    [Fact]
     public void OneEscapeLeavesTheQuestionThoughHeIsTyping()
     {
         using var game = Start(_folder);

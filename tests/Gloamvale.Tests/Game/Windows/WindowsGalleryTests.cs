@@ -49,6 +49,9 @@ public sealed class WindowsGalleryTests
         void Use(string name)
         {
             game.Runtime.Interface.Focused = Reachable(game, arrows).Single(control => control.Object.Name == name);
+
+            // The walk may have turned a page, which takes no press at first.
+            game.Test.Run(0.5f);
             game.Test.Press(submit);
             game.Test.Step();
         }

@@ -120,7 +120,7 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
 
         var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
         AddSmall(BtnType.CloudSave, Icons.Cloud);
-        AddSmall(BtnType.Exit, Icons.Door);
+        AddSmall(BtnType.Exit, Icons.Door).StandsBack = true;
 
         Television = root.AddPlankSign(PlankPlace.Television, nameof(BtnType.VexelTV), "MENU_TELEVISION", Icons.Television);
         Wheel = root.AddPlankSign(PlankPlace.Wheel, nameof(BtnType.Spins), "MENU_WHEEL", HudIcons.Valve);
@@ -129,7 +129,7 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
 
         Button Add(BtnType type, string term, Artwork icon) => Lead(type, column.AddButton($"{type}", term, ButtonKind.Secondary, icon));
 
-        void AddSmall(BtnType type, Artwork icon) => Lead(type, corner.AddIconButton($"{type}", icon));
+        Button AddSmall(BtnType type, Artwork icon) => Lead(type, corner.AddIconButton($"{type}", icon));
 
         Button Lead(BtnType type, Button button) => button.With(each => OnClick(each, () => this.Event1(type)));
     }

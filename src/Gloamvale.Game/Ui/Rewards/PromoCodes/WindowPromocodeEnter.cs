@@ -63,15 +63,13 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
     {
         Runtime.Tweens.StopFor(_drawer.Object);
         (_code.Value, _error.Shown, _submit.Interactable, _drawer.Object.LocalScale) = ("", false, true, Vector3.One);
-
-        // A pad types on a board, which would cover the question.
-        if (Runtime.Input.LastDevice != InputDevice.Pad)
-            _code.BeginEditing();
+        AwaitWord();
     }
 
-    /// <summary>He writes it across the slip.</summary>
+    /// <summary>He writes it across the slip. The next word takes the place of the wrong one.</summary>
     public void Refuse()
     {
+        AwaitWord();
         (_error.Shown, _error.Object.LocalScale) = (true, new Vector3(1.6f));
         _error.Object.ScaleTo(1, 0.25f).Eased(Ease.OutBack).Unscaled();
     }
@@ -107,6 +105,19 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
             .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
 
         OnClick(shop.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
+    }
+
+    private void AwaitWord()
+    {
+        // A pad types on a board, which would cover the slip.
+        if (Runtime.Input.LastDevice == InputDevice.Pad)
+        {
+            _code.Value = "";
+            return;
+        }
+
+        _code.BeginEditing();
+        _code.SelectAll();
     }
 
     private void Submit(string code)
