@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Ai;
 

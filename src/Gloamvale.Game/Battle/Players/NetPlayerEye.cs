@@ -24,7 +24,10 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateGap = 0.3f;
 
     /// <summary>So long whoever was got looks back at who did it, from where it happened.</summary>
-    private const float LookBackSeconds = 1.2f;
+    private const float LookBackSeconds = 1.6f;
+    private const float FallSeconds = 0.5f;
+    private const float FallenHeight = 0.4f;
+    private const float FallenRoll = 14;
 
     /// <summary>He may hear that he was sent home before he hears why.</summary>
     private const float LatestReason = 0.5f;
@@ -41,6 +44,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private ulong? _watched;
     private (Vector3 Position, Quaternion Rotation, double Time) _left = (default, Quaternion.Identity, double.NegativeInfinity);
     private double _outSince;
+    private (Vector3 From, Vector3 To) _fall;
 
     public Camera? Camera { get; private set; }
 
@@ -81,8 +85,12 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         Camera = null;
     }
 
-    public void Shake(PlayerNetState state) =>
-        Camera?.Object.LocalAngles = CameraShake(state, Clock.Time, Runtime.Random.InsideUnitCircle());
+    /// <summary>On foot. The catapult shakes its rider itself.</summary>
+    public void Shake(PlayerNetState state)
+    {
+        if (!_isRiding)
+            Camera?.Object.LocalAngles = CameraShake(state, Clock.Time, Runtime.Random.InsideUnitCircle());
+    }
 
     /// <summary>The player is about to stand somewhere else.</summary>
     public void Leave()
@@ -103,7 +111,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
             Camera.Object.SetParent(_parentBefore);
             if (Clock.Time - _left.Time < LatestReason)
                 Camera.Object.SetPose(_left.Position, _left.Rotation);
-            _outSince = Clock.Time;
+            (_outSince, _fall) = (Clock.Time, FallFrom(Camera.Object.Position));
             _hands?.Show(false);
             log.Info("player: out, spectating");
         }
@@ -111,8 +119,10 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
         if (Clock.Time - _outSince < LookBackSeconds && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
         {
+            var fallen = Maths.Clamp01((float)(Clock.Time - _outSince) / FallSeconds);
+            eye.Position = Vector3.Lerp(_fall.From, _fall.To, Ease.OutBounce(fallen));
             var way = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight - eye.Position;
-            eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way), follow);
+            eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way) * Rotations.FromAngles(0, 0, FallenRoll * fallen), follow);
             return;
         }
 
@@ -175,6 +185,12 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         camera.Object.SetParent(player.Head);
         (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
+
+    /// <summary>Down to the ground, as the others see him go.</summary>
+    private (Vector3 From, Vector3 To) FallFrom(Vector3 eye) =>
+        Runtime.Physics.Raycast(new Ray(eye, -Vector3.UnitY), SpectateDistance, LayerMask.Of(Layers.Default), out var ground)
+            ? (eye, ground.Point + Vector3.UnitY * MathF.Min(FallenHeight, ground.Distance))
+            : (eye, eye);
 
     /// <summary>A wall or another player stops the eye on its way back.</summary>
     private float RoomBehind(SceneObject body)

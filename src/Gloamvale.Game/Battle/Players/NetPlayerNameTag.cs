@@ -8,7 +8,9 @@ using SkiaSharp;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>A player's name in his team's colour, above his head and readable from afar.</summary>
-public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpdate
+/// <param name="state">Whose name it is.</param>
+/// <param name="figure">What is seen of him.</param>
+public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) : Component, ILateUpdate
 {
     public static readonly Color RedColor = Color.Hex(0xE81010);
     public static readonly Color BlueColor = Color.Hex(0x2F8CFF);
@@ -36,7 +38,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         var rim = box.Y / 20;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         canvas.DrawRoundRect(0, 0, box.X, box.Y, box.Y / 3, box.Y / 3, paint);
-        (paint.Color, paint.BlendMode) = (SKColors.Black.WithAlpha(150), SKBlendMode.Src);
+        (paint.Color, paint.BlendMode) = (SKColors.Black.WithAlpha(205), SKBlendMode.Src);
         canvas.DrawRoundRect(rim, rim, box.X - 2 * rim, box.Y - 2 * rim, box.Y / 3 - rim, box.Y / 3 - rim, paint);
     });
 
@@ -64,6 +66,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
 
     public static Color ColorFor(PvPBase team) => team == PvPBase.A ? RedColor : BlueColor;
 
+    /// <summary>Lighter, to be read on a dark plate in the darkest street.</summary>
+    public static Color LettersOf(PvPBase team) => Color.Hex(team == PvPBase.A ? 0xFF7F6Eu : 0x7CC0FFu);
+
     /// <summary>A phrase above the name, and its sign, for a moment.</summary>
     public void Say(string text, Artwork icon)
     {
@@ -77,7 +82,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         if (_name.Text == "" || _shown != (state.Nickname, state.Base))
         {
             _shown = (state.Nickname, state.Base);
-            (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state), ColorFor(state.Base));
+            (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state), LettersOf(state.Base));
         }
         if (_phrase.Enabled && Clock.Time >= _phraseUntil)
             _phrase.Enabled = _icon.Enabled = false;
@@ -85,10 +90,10 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
             return;
 
         // Above the apple that he carries, if that is higher.
-        var height = state.Object.Position.Y + Top + GapAboveHead;
+        var height = figure.Position.Y + Top + GapAboveHead;
         if (AppleNet.CarriedBy(Runtime.Network, state.Owner) is { } apple)
             height = MathF.Max(height, apple.TopY + GapAboveApple);
-        Object.Position = state.Object.Position with { Y = height };
+        Object.Position = figure.Position with { Y = height };
         var distance = Vector3.Distance(camera.Object.Position, Object.Position);
         Object.LocalScale = new Vector3(
             MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
@@ -96,7 +101,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         // A wall beside him or a ceiling would cut his name. One before him hides it.
         var eye = camera.Object.Position;
         var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
-            || !Runtime.Physics.IsWallBetween(eye, state.Object.Position + Vector3.UnitY * ChestHeight);
+            || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
         Box = default;
         if (isInSight)
@@ -125,7 +130,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state) : Component, ILateUpd
         if (!_isOnChest)
             return;
 
-        Object.Position = state.Object.Position + Vector3.UnitY * ChestHeight;
+        Object.Position = figure.Position + Vector3.UnitY * ChestHeight;
         Box = BoxOn(camera);
     }
 

@@ -14,13 +14,14 @@ public sealed partial class NetPlayerState
         var effect = PvPWeapons.EffectOf(weapon);
         return effect == HitEffect.Slow
             ? TryAddBubbleOnHost(shooter, weapon)
-            : TryHit(shooter, $"weapon={weapon}", _config.Weapon(weapon).FreezeSeconds, effect);
+            : TryHit(shooter, PvPInventoryRules.ItemOf(weapon), $"weapon={weapon}", _config.Weapon(weapon).FreezeSeconds, effect);
     }
 
     public bool TryStunByThrowOnHost(ulong thrower, PvPItemId item) =>
-        TryHit(thrower, $"thrown={item}", _config.ThrowStunSeconds, HitEffect.Stun);
+        TryHit(thrower, item, $"thrown={item}", _config.ThrowStunSeconds, HitEffect.Stun);
 
-    public bool TryFreezeByCatapultOnHost(ulong rider, float seconds) => TryHit(rider, "catapult", seconds, HitEffect.Freeze);
+    public bool TryFreezeByCatapultOnHost(ulong rider, float seconds) =>
+        TryHit(rider, PvPItemId.None, "catapult", seconds, HitEffect.Freeze);
 
     /// <summary>A bubble clings to every player but one who has just recovered.</summary>
     public bool TryAddBubbleOnHost(ulong by, PvPWeaponId weapon)
@@ -34,6 +35,7 @@ public sealed partial class NetPlayerState
 
         _bubbleSet.Add(Clock.Time, _config.BubbleSeconds);
         _bubbles.Value = (byte)_bubbleSet.Count;
+        Call(StruckClientRpc, PvPInventoryRules.ItemOf(weapon), by, Object.Position);
         _log.Info(string.Create(
             CultureInfo.InvariantCulture,
             $"hit: target={Owner} by={by} weapon={weapon} effect=Slow bubbles={_bubbleSet.Count} for={_config.BubbleSeconds}s"));
@@ -41,7 +43,7 @@ public sealed partial class NetPlayerState
     }
 
     /// <summary>The first hit wins: a player who suffers from one or has just recovered takes no other.</summary>
-    private bool TryHit(ulong by, string cause, float seconds, HitEffect effect)
+    private bool TryHit(ulong by, PvPItemId with, string cause, float seconds, HitEffect effect)
     {
         AssertHost();
         var match = Network.Only<PvPMatch>();
@@ -64,6 +66,7 @@ public sealed partial class NetPlayerState
         _log.Info(string.Create(
             CultureInfo.InvariantCulture, $"hit: target={Owner} by={by} {cause} effect={effect} seconds={seconds}"));
         _frozenBy.Value = by;
+        Call(StruckClientRpc, with, by, Object.Position);
         if (effect == HitEffect.Out)
         {
             _outSeconds.Value = seconds;

@@ -37,6 +37,9 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     /// <summary>The state before, and the new one.</summary>
     public event Action<PlayerNetState, PlayerNetState>? StateChanged;
 
+    /// <summary>Before his state tells what comes of it.</summary>
+    public event Action<PvPBlow>? Struck;
+
     public event Action<string>? SkinChanged;
 
     public event Action<PvPWeaponId>? WeaponChanged;
@@ -106,7 +109,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _state.Value = PlayerNetState.Normal;
         _bubbleSet.Clear();
         _bubbles.Value = 0;
-        _inventory.Value = StartInventory();
+        _inventory.Value = PvPInventoryRules.WithLoadedGuns(StartInventory(), Inventory);
         if (!PvPInventoryRules.CanHold(Inventory, Held))
             _held.Value = PvPInventoryRules.ItemOf(Weapon);
         _weaponReadyAt = _reloadReadyAt = double.NegativeInfinity;
@@ -174,6 +177,15 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     {
         _log.Info($"hit: notice target={Owner} by={by}");
         _events.Publish<ITakenOutEvent, NetPlayerState, ulong>(this, by);
+    }
+
+    /// <summary>The last of the calls, which an older game passes over.</summary>
+    [ClientCall]
+    private void StruckClientRpc(PvPItemId with, ulong by, Vector3 at)
+    {
+        var blow = new PvPBlow(with, by, at);
+        Struck?.Invoke(blow);
+        _events.Publish<IStruckEvent, NetPlayerState, PvPBlow>(this, blow);
     }
 
     private PvPInventory StartInventory() =>

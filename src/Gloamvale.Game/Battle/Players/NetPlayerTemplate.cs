@@ -34,7 +34,8 @@ public static class NetPlayerTemplate
         player.Add(new NetPlayerGait(controller, state, movement));
         player.Add(new GunLoading(state));
         player.Add(new NetPlayerCries(state));
-        player.Add(new NetPlayerVisual(player.AddChild("Figure")));
+        var figure = player.AddChild("Figure");
+        player.Add(new NetPlayerVisual(figure, player.Add(new NetPlayerSuffering(figure))));
         player.Add<IceGun>();
         player.Add<PvPPing>();
     }

@@ -8,7 +8,7 @@ using Gloamvale.Game.Skins;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>How a player looks to everybody else: a neighbour in his costume, with his name above him.</summary>
-public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
+public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffering) : NetComponent, IUpdate
 {
     private const float WalkSpeed = 0.3f;
     private const float RunSpeed = 3.5f;
@@ -24,6 +24,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     private NetPlayerState _state = null!;
     private NetPlayerController _controller = null!;
     private NetPlayerHeldItem? _held;
+    private PvPBlow? _blow;
     private ICharacterSkin? _skin;
     private int _load;
     private float _top = NetPlayerNameTag.DefaultTop;
@@ -64,9 +65,11 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         if (IsOwner)
             return;
 
+        suffering.Gone += StandInIce;
+        _state.Struck += blow => _blow = blow;
         _state.StateChanged += OnStateChanged;
         _state.SkinChanged += _ => Dress().Forget(Log);
-        NameTag = Object.AddChild("NameTag").Add(new NetPlayerNameTag(_state));
+        NameTag = Object.AddChild("NameTag").Add(new NetPlayerNameTag(_state, figure));
         Object.Add(new NetPlayerBubbles(_state));
         _held = Object.Add(new NetPlayerHeldItem(_state, Object.Require<IceGun>(), figure));
         Dress().Forget(Log);
@@ -79,7 +82,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
     }
 
     private bool IsInEye() =>
-        !IsOwner && Runtime.Drawing.MainCamera?.Object.Position - Object.Position is { } eye
+        !IsOwner && Runtime.Drawing.MainCamera?.Object.Position - figure.Position is { } eye
         && eye.Y > 0 && eye.Y < SkinTop && eye.Flat().Length() < NearestToEye;
 
     private async Task Dress()
@@ -114,6 +117,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
 
     private void Undress()
     {
+        suffering.Recover();
         _held?.Wear(null);
         _pool.Push(_skin);
         _skin = null;
@@ -130,6 +134,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
 
     private void OnStateChanged(PlayerNetState previous, PlayerNetState current)
     {
+        suffering.Recover();
         if (previous is PlayerNetState.Frozen or PlayerNetState.Out)
             _skin?.SetBaseTexture();
         if (PlayerStates.IsDisabled(previous))
@@ -165,15 +170,34 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         }
     }
 
+    /// <summary>As whoever is out waits at home.</summary>
+    private void StandInIce()
+    {
+        if (_skin is not { AnimatorController: var animator } skin)
+            return;
+
+        animator.Play(AnimState.Idle.Trigger()!);
+        animator.Advance(0);
+        animator.Enabled = false;
+        Freeze(skin);
+    }
+
     private void Show(PlayerNetState state)
     {
         if (state is not (PlayerNetState.Frozen or PlayerNetState.Out))
             PaintTeam();
+        if (_skin is not { } skin || !PlayerStates.IsDisabled(state))
+            return;
+
+        if (state == PlayerNetState.Out)
+            GoOut(skin);
+        else
+            suffering.Hold(state, skin);
         switch (state)
         {
-            case PlayerNetState.Frozen or PlayerNetState.Out when _skin is not null:
-                _skin.AnimatorController.Enabled = false;
-                Freeze(_skin);
+            case PlayerNetState.Frozen:
+                skin.AnimatorController.Enabled = false;
+                Freeze(skin);
                 break;
             case PlayerNetState.Shocked:
                 Play(AnimState.Shock, isForced: true);
@@ -182,5 +206,22 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
                 Play(AnimState.Stun, isForced: true);
                 break;
         }
+    }
+
+    private void GoOut(ICharacterSkin skin)
+    {
+        if (_blow is not { } blow)
+        {
+            StandInIce();
+            return;
+        }
+
+        _blow = null;
+        if (NetPlayerSuffering.IsIce(blow.With))
+        {
+            skin.AnimatorController.Enabled = false;
+            Freeze(skin);
+        }
+        suffering.Go(blow, skin);
     }
 }

@@ -96,6 +96,17 @@ public static class PvPInventoryRules
         };
     }
 
+    /// <summary>What he has loaded while he waited stays in the guns, and is taken from the new batteries.</summary>
+    public static PvPInventory WithLoadedGuns(PvPInventory start, PvPInventory before)
+    {
+        foreach (var weapon in PvPWeapons.Guns)
+        {
+            if (Has(start.Weapons, weapon) && CanReload(start, weapon) && LoadedShots(before, weapon) is > 0 and var shots)
+                start = AfterReload(start, weapon, shots);
+        }
+        return start;
+    }
+
     /// <summary>The ten pockets of the weapon panel: the weapons, then what is counted, in stacks.</summary>
     public static PvPCell[] Cells(PvPInventory inventory)
     {

@@ -47,6 +47,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         hud.AddChild("Controls").Add<PvPControlsHud>();
         hud.AddChild("Pockets").Add<PvPWeaponPanel>();
         hud.AddChild("Match").Add<PvPHud>();
+        hud.AddChild("Blows").Add<PvPBlowHud>();
         hud.AddChild("QuickChat").Add<PvPQuickChatHud>();
         hud.AddChild("Missed").Add<PvPMissedHud>();
         scene.Add("HudSwitch").Add(new PvPHudSwitch(hud));

@@ -54,6 +54,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _buttons.Shown = _aim.Shown = player is { State: not PlayerNetState.Out };
         _ridden = player?.Object.Require<NetPlayerController>().Mount;
         ShowReload((int)MathF.Ceiling(_ridden?.ReloadLeft ?? player?.Object.Require<GunLoading>().SecondsLeft ?? 0));
+        _emptyNote.Shown &= _buttons.Shown;
         if (player is null)
             return;
 
@@ -105,15 +106,15 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
 
-        // Whoever fights doesn't look at the buttons.
-        _emptyNote = _aim.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 30, SkinColors.Amber).At(Anchor.Center, 0, 70);
-        _emptyNote.Wraps = false;
+        // Whoever fights doesn't look at the buttons. No marker covers it.
+        _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
+        (_emptyNote.Wraps, _emptyNote.CatchesPointer) = (false, true);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
         _fireWord = WordOf(_fire);
         _fire.Pressed += _controls.Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _shots = _fire.AddStyled("Shots", null, SkinText.Outlined, 30, SkinColors.Cream).Hidden();
-        _throw = AddAction("Throw", HudIcons.Throw, "HUD_THROW", Key.MouseRight, Key.PadLeftTrigger);
+        _throw = AddAction("Throw", HudIcons.Throw, "PvP/THROW", Key.MouseRight, Key.PadLeftTrigger);
         _throw.Pressed += WindUp;
         _throw.Released += Throw;
         _shield = AddAction("Shield", HudIcons.Up, "HUD_SHIELD", Key.F, Key.PadWest);

@@ -22,6 +22,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private const float TopOfNews = 150;
     private const float TopOfNewsWhileWaiting = 410;
 
+    /// <summary>Above the pockets, from the lower edge.</summary>
+    public const float LowLine = 150;
+
     /// <summary>Red letters would be lost on a brown wall.</summary>
     private static readonly TextStyle BadNews = SkinText.Outlined with { OutlineColor = SkinColors.Cream };
 
@@ -46,7 +49,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Element _news = null!;
     private Label _task = null!;
     private Label _toast = null!;
-    private Image _veil = null!;
+    private Image _ice = null!;
     private PvPScreenMarker _ownMarker = null!;
     private PvPScreenMarker _goalMarker = null!;
     private Element _resultPanel = null!;
@@ -56,7 +59,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Toast _shown;
     private double _toastUntil;
     private double _startUntil;
-    private double _takenOutAt = double.NegativeInfinity;
     private double _outSince;
     private MatchState _lastState;
     private int _batteries;
@@ -84,7 +86,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         ShowBoard(match, player);
         TellOfBatteries(match, player);
         ShowState(player);
-        _veil.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : PvPHudTexts.FlashAlpha(Clock.UnscaledTime - _takenOutAt);
+        _ice.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : 0;
     }
 
     public void OnEvent(NetPlayerState target, ulong shooter)
@@ -96,8 +98,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         // What has just happened matters more than what was still to be told.
         _toasts.Clear();
         _toastUntil = 0;
-        if (isHit)
-            _takenOutAt = Clock.UnscaledTime;
         _toasts.Add(isHit
             ? new(Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
             : new(Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
@@ -116,7 +116,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _events.Subscribe<IPlayerGoneEvent>(this);
         _canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _root = _canvas.Add("Match").Filling();
-        _veil = _root.AddImage("Veil", color: Color.Hex(0x9FD4FF)).Filling();
+        _ice = _root.AddImage("Ice", color: Color.Hex(0x9FD4FF)).Filling();
         _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
         _goalMarker = _root.Add<PvPScreenMarker>("Goal").With(goal => goal.First = _ownMarker);
 
@@ -132,11 +132,14 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _task = AddLine(_news, 36);
         _toast = AddLine(_news, ToastSize);
 
-        // So that no marker covers them.
-        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = true;
         _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
-        _state = AddLine(_root, 44).At(Anchor.Center, 0, 130);
-        _culprit = AddLine(_root, 34).At(Anchor.Center, 0, 180);
+
+        // Low enough for nobody's name to be there.
+        _state = AddLine(_root, 44).At(Anchor.Bottom, 0, -LowLine);
+        _culprit = AddLine(_root, 34).At(Anchor.Bottom, 0, -LowLine - 50);
+
+        // So that no marker covers them.
+        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Skin;
@@ -15,15 +16,14 @@ public sealed class PvPHudTexts(TextTables texts)
     public static readonly Color BadColor = Color.Hex(0xE81010);
 
     /// <summary>Lighter than bad news, which it isn't.</summary>
-    public static readonly Color RedTeam = Color.Hex(0xFF6A5A);
+    public static readonly Color RedTeam = NetPlayerNameTag.LettersOf(PvPBase.A);
 
-    /// <summary>Lighter than over the players' heads, so that it can be read on a dark plate.</summary>
-    public static readonly Color BlueTeam = Color.Hex(0x6DB3FF);
+    public static readonly Color BlueTeam = NetPlayerNameTag.LettersOf(PvPBase.B);
 
     private const float FlashSeconds = 1.2f;
     private const float FlashOpacity = 0.8f;
 
-    /// <summary>Of the red veil, so long after the player was taken out.</summary>
+    /// <summary>Of the veil, so long after the player was hit.</summary>
     public static float FlashAlpha(double seconds) =>
         seconds is >= 0 and < FlashSeconds ? FlashOpacity * (1 - (float)seconds / FlashSeconds) : 0;
 

@@ -7,7 +7,7 @@ using Gloamvale.Game.Core.Events;
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>The course of a match for the ears: who comes, the countdown, thefts and points.</summary>
-public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
+public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
 {
     private const string Arrival = "event:/Battle/Arrival";
     private const string Count = "event:/MiniGames/Jumping/Count";
@@ -17,7 +17,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
     private const string Theft = "event:/Quests/TaskNew";
     private const string Point = "event:/Quests/TaskDone";
     private const string PointLost = "event:/Battle/PointLost";
-    private const string Hit = "event:/MiniGames/Jumping/Checkpoint";
+    private const string Hit = "event:/Battle/Hit";
 
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -43,14 +43,13 @@ public sealed class PvPMatchSounds : Component, IUpdate, ITakenOutEvent
         (_state, _seconds, _players) = (match.State, match.SecondsLeft, players);
     }
 
-    /// <summary>In the modes in which that counts.</summary>
-    public void OnEvent(NetPlayerState target, ulong shooter)
+    public void OnEvent(NetPlayerState target, PvPBlow blow)
     {
-        if (shooter == Runtime.Network.LocalId)
+        if (blow.By == Runtime.Network.LocalId)
             _audio.PlaySound(Hit);
     }
 
-    protected override void OnStart() => _events.Subscribe<ITakenOutEvent>(this);
+    protected override void OnStart() => _events.Subscribe<IStruckEvent>(this);
 
     protected override void OnDestroy() => Follow(null);
 

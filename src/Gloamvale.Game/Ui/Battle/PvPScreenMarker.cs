@@ -106,18 +106,26 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _name.Opacity = First is null || First._box.Intersect(_box).IsEmpty ? 1 : 0;
     }
 
-    /// <summary>Towards the middle, until it lies over nothing that one reads or presses, names included. Below a window it stays where it is.</summary>
+    /// <summary>
+    /// The nearest place, above, below or towards the middle, where it lies over nothing that one reads or presses, names included. Below a
+    /// window it stays where it is.
+    /// </summary>
     private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
     {
-        var inwards = Vector2.Normalize(middle - place);
+        ReadOnlySpan<Vector2> ways = [Vector2.Normalize(middle - place), -Vector2.UnitY, Vector2.UnitY];
         var pixel = ScreenRect.Size.Y / Size.Y;
-        var (size, name) = (new Vector2(Math.Max(Side, _name.Size.X), Side) * pixel, new Vector2(0, _name.Size.Y * pixel));
-        var way = Vector2.Distance(place, middle);
-        for (var gone = 0f; gone < way; gone += Step)
+
+        // Its name stands above it or below.
+        var half = new Vector2(Math.Max(Side, _name.Size.X), Side + 2 * _name.Size.Y) * pixel / 2;
+        var screen = new Rect(default, middle * 2).Inset(new Insets(EdgeMargin * pixel, EdgeMargin * pixel));
+        for (var gone = 0f; gone < middle.Y; gone += Step)
         {
-            var next = place + inwards * gone;
-            if (!Covers(new Rect(next - size / 2 - name, size + name)))
-                return next;
+            foreach (var way in ways)
+            {
+                var next = place + way * gone;
+                if ((gone == 0 || screen.Contains(next)) && !Covers(new Rect(next - half, half * 2)))
+                    return next;
+            }
         }
         return place;
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Skins;
+using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Tests.Game.Ai;
 

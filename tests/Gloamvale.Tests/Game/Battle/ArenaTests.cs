@@ -203,17 +203,16 @@ public sealed class ArenaTests
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
 
-        // From where it happened he sees who did it.
+        // He lies where it happened, and sees who did it.
         var (eye, shooter) = (battle.Net[1].Drawing.MainCamera!.Object, battle.Player(0, seenBy: 1).Object);
-        Assert.InRange(Vector3.Distance(new Vector3(32, 1.5f, 3), eye.Position), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(new Vector3(32, 0.4f, 3), eye.Position), 0, 0.5f);
         Assert.InRange(Vector3.Dot(eye.Forward, Vector3.Normalize(shooter.Position + Vector3.UnitY - eye.Position)), 0.95f, 1.01f);
         var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
         Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
 
         // His weapon goes with him.
-        Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
-
         battle.Net.Run(4.6f);
+        Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
         Assert.Equal(PlayerNetState.Invulnerable, battle.Player(1, seenBy: 1).State);
     }
 

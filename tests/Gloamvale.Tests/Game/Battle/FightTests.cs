@@ -50,6 +50,27 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void WhoIsTakenOutIsSeenToGoWhereHeWasHitAndThenWaitsAtHome()
+    {
+        using var battle = Begin(PvPModeId.TeamFight);
+        Place(battle, 0, BeforeGreen);
+        var (target, figure) = (battle.Player(0, seenBy: 1).Object, battle.Player(0, seenBy: 1).Object.Find("Figure")!);
+        battle.Player(0, seenBy: 0).TryHitOnHost(battle.Player(1, seenBy: 0).Owner, PvPWeaponId.Lightsaber);
+        battle.Net.Run(0.4f);
+
+        Assert.True(Vector3.Distance(target.Position, BeforeGreen) > 5);
+        Assert.InRange(Vector3.Distance(figure.Position, BeforeGreen), 0, 2.5f);
+        Assert.Equal((true, false), (IsShown(1, "Hit"), IsShown(1, "Struck")));
+        Assert.Equal((false, true), (IsShown(0, "Hit"), IsShown(0, "Struck")));
+
+        battle.Net.Run(2.5f);
+        Assert.Equal(target.Position, figure.Position);
+        Assert.False(IsShown(1, "Hit") || IsShown(0, "Struck"));
+
+        bool IsShown(int player, string sign) => battle.Net[player].Scenes.Active.Root.Find("Blows")!.Find(sign)!.Require<Image>().Shown;
+    }
+
+    [Fact]
     public void AThiefWhoGoesHomeUnderTheBridgeLeavesTheAppleBelowIt()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
@@ -213,12 +234,12 @@ public sealed class FightTests
         battle.Net.Run(1);
 
         Assert.Equal(["event:/Battle/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[0]);
-        Assert.Equal(["event:/Hands/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
+        Assert.Equal(["event:/Hands/Throw", "event:/Battle/Hit", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
 
         battle.Net.Run(3);
         Place(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.NotEqual(heard[0][^1], heard[1][^1]);
-        Assert.Equal([4, 4], heard.Select(sounds => sounds.Count));
+        Assert.Equal([4, 5], heard.Select(sounds => sounds.Count));
     }
 
     [Fact]
@@ -229,7 +250,7 @@ public sealed class FightTests
         controls.Choose(PvPItemId.CryoBlaster);
         battle.Net.Run(0.8f);
         Assert.Contains("Reload", battle.Net.Test(1).Texts());
-        Assert.Contains("Empty. Fire once to load it!", battle.Net.Test(1).Texts());
+        Assert.Contains("Empty! Fire to reload", battle.Net.Test(1).Texts());
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
@@ -240,7 +261,7 @@ public sealed class FightTests
         battle.Net.Run(0.2f);
         Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
         Assert.Superset(new HashSet<string>(["Loading", "2"]), battle.Net.Test(1).Texts().ToHashSet());
-        Assert.DoesNotContain("Empty. Fire once to load it!", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain("Empty! Fire to reload", battle.Net.Test(1).Texts());
         battle.Net.Run(2);
         Assert.Equal("event:/InventoryItems/Load", heard[^1]);
         Assert.Contains("Fire", battle.Net.Test(1).Texts());

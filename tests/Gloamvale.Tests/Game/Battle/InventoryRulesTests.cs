@@ -56,6 +56,15 @@ public sealed class InventoryRulesTests
     }
 
     [Fact]
+    public void AGunThatWasLoadedWhileWaitingStaysSoAndHasItsBattery()
+    {
+        var start = Start(PvPWeapons.Bit(CryoBlaster), startApples: 10, batteriesPerUnlock: 3, startDarts: 0);
+        var waited = AfterShot(AfterReload(start, CryoBlaster, shotsPerBattery: 4), CryoBlaster);
+        Assert.Equal(start with { CryoShots = 3, Batteries = 2 }, WithLoadedGuns(start, waited));
+        Assert.Equal(start, WithLoadedGuns(start, start));
+    }
+
+    [Fact]
     public void ABurstFansOutEvenly() =>
         Assert.Equal([-3, 0, 3, 0], [.. Enumerable.Range(0, 3).Select(index => BurstRules.SpreadOf(index, 3, 3)), BurstRules.SpreadOf(0, 1, 3)]);
 }

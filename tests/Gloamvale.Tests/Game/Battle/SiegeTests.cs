@@ -24,6 +24,8 @@ public sealed class SiegeTests
         var point = rider.Mount!.AimPoint(aim, out _);
         Assert.InRange(Vector3.Distance(rider.Object.Position.Flat(), point.Flat()), 6, 37.5f);
         Assert.Equal(20, AimSize());
+        var foot = battle.Net[1].Drawing.MainCamera!.WorldToScreen(point);
+        Assert.InRange(Vector2.Distance(Ring().ScreenRect.Center, new Vector2(foot.X, foot.Y)), 0, 3);
         target.Object.Require<NetPlayerController>().Place(point + new Vector3(0, 0.1f, 0), 0, 0);
         battle.Net.Run(0.5f);
         Assert.Equal(35, AimSize());
@@ -40,7 +42,9 @@ public sealed class SiegeTests
         battle.Net.Run(0.5f);
         Assert.Empty(battle.Network(0).All<CatapultShot>());
 
-        float AimSize() => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>().Single(image => image.Artwork == HudIcons.Ring).Size.X;
+        float AimSize() => Ring().Size.X;
+
+        Image Ring() => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>().Single(image => image.Artwork == HudIcons.Ring);
     }
 
     [Fact]

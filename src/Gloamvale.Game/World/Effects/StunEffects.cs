@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ai;
+namespace Gloamvale.Game.World.Effects;
 
 /// <summary>Particles that stay with a stunned character, and go back to the pool when the last of them has faded.</summary>
 public sealed class StunEffect(bool turnsWithHim) : View, ILateUpdate
