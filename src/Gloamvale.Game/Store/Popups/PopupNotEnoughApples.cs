@@ -45,6 +45,7 @@ public sealed class PopupNotEnoughApples(
             item.ItemPurchased += (_, _, _) => Close();
         }
 
+        _items.Find(item => item.IsForSale)?.Card.IsDefault = true;
         await Runtime.Scheduler.NextFrame(token);
         if (_items.Count == 0)
             Close();

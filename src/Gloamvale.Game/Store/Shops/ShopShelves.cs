@@ -51,7 +51,7 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
 
     /// <summary>Null when nothing on the page can be had now.</summary>
     public ShopItem? FirstForSale(ShopPage page) =>
-        _items.Find(item => item.Object.IsWithin(page.Object) && item.BuyButton is { Button.IsInteractable: true });
+        _items.Find(item => item.Object.IsWithin(page.Object) && item.IsForSale);
 
     /// <summary>Null when it has left the shop.</summary>
     public ShopItem? Find(ShopItemConfig config) => _items.Find(item => item.ShopItemConfig == config);

@@ -83,6 +83,9 @@ public class ShopItem(bool isBig) : ElementView
         }
     }
 
+    /// <summary>Can be had now: an ad may have to wait.</summary>
+    public bool IsForSale => BuyButton is { Button.IsInteractable: true };
+
     [Inject] protected IStoreProvider Store { get; set; } = null!;
     [Inject] protected IWindowHandler Windows { get; set; } = null!;
     [Inject] protected StoreSpriteHolder Sprites { get; set; } = null!;
@@ -134,6 +137,7 @@ public class ShopItem(bool isBig) : ElementView
     public override void Clear()
     {
         (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil) = (null, null, null, false, 0);
+        Card.IsDefault = false;
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
