@@ -44,7 +44,7 @@ public sealed class Shop(
     GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
-    private ShopItemConfig? _wanted;
+    private ShopItem? _wanted;
     private bool _isTutorialShown;
 
     private ShopPages Pages => ConcreteView.Pages;
@@ -78,12 +78,12 @@ public sealed class Shop(
     /// <summary>Whoever was sent for apples comes back to what he wants them for.</summary>
     public override void Back()
     {
-        var item = _wanted is null ? null : shelves.Find(_wanted);
+        var wanted = _wanted;
         _wanted = null;
-        if (item is null)
+        if (wanted is null)
             Close();
         else
-            Pages.ShowPageOf(item);
+            Pages.ShowPageOf(wanted);
     }
 
     public void OnEvent(ShopBtn button)
@@ -114,7 +114,7 @@ public sealed class Shop(
         if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price - savings.CoinCount(product.saleType) is not (> 0 and var missing))
             return;
 
-        _wanted = item.ShopItemConfig;
+        _wanted = item;
 
         var text = Runtime.Texts.Format("SHOP_STILL_NEEDED", missing + product.saleType.Sign());
         WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.BelowTheShelves));
@@ -159,6 +159,7 @@ public sealed class Shop(
 
     private async Task BuildProducts(CancellationToken token)
     {
+        _wanted = null;
         await shelves.Build(Pages, this, () => ConcreteView.OnButtonClick(ShopBtn.SeeMore), token);
         Pages.CalculatePagesWidth();
         ConcreteView.ShowGems(shelves.Sells(SaleType.Gems));

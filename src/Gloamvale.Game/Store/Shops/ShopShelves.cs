@@ -53,9 +53,6 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
     public ShopItem? FirstForSale(ShopPage page) =>
         _items.Find(item => item.Object.IsWithin(page.Object) && item.IsForSale);
 
-    /// <summary>Null when it has left the shop.</summary>
-    public ShopItem? Find(ShopItemConfig config) => _items.Find(item => item.ShopItemConfig == config);
-
     public void UpdateInteractableOnButtons() => _items.ForEach(item => item.UpdateButton());
 
     public void PlayTutorialLogic()

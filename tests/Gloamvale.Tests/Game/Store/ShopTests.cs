@@ -152,6 +152,11 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("apples_free", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
 
+        // The way out leads back to what he wanted, and only then out of the shop.
+        game.Test.Press(Key.Escape);
+        Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
+        Assert.DoesNotContain("A barrowload", game.Test.Texts());
+
         game.Test.Click("Supplies");
         game.Test.Step();
         Assert.DoesNotContain("Bath Night", game.Test.Texts());

@@ -64,6 +64,30 @@ public sealed class TownWindowTests
         Assert.Equal(10, game.Apples());
     }
 
+    /// <summary>Or a second press would take down again what the first has bought.</summary>
+    [Fact]
+    public void TheFocusBeginsOnWhatIsUpAndStaysOnWhatIsBought()
+    {
+        using var game = Start(apples: 30);
+        game.Test.Press(Key.PadGuide);
+        game.Get<CitySkinFacade>().Set(QuarterId.Bank, CategoryId.Decor, BundleId.Default);
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, (QuarterId.Bank, CategoryId.Decor));
+        game.Test.Run(1);
+        Assert.Equal("As It Was", FocusedLook());
+
+        game.Test.Press(Key.PadDown);
+        game.Test.Press(Key.PadSouth);
+        game.Test.Run(1);
+        game.Test.Press(Key.PadSouth);
+        game.Test.Run(1);
+        Assert.False(game.Windows().IsOpen(WindowType.CongratsPopup));
+        Assert.Equal("Private Winter", FocusedLook());
+        game.Test.Press(Key.PadSouth);
+        Assert.Equal(BundleId.Winter, game.Get<CitySkinDataHolder>().Data.BundleOf(QuarterId.Bank, CategoryId.Decor));
+
+        string? FocusedLook() => game.Runtime.Interface.Focused?.Object.GetInChildren<Label>()?.Text;
+    }
+
     [Fact]
     public void WhoLeavesWhileHePaysGetsWhatHePaidFor()
     {
