@@ -80,6 +80,8 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
 
     void IDismissable.Dismiss() => Close();
 
+    internal override bool Nudge(Vector2 direction) => direction.X != 0 && FocusNeighbours.HasRowToItself(this);
+
     protected override void OnDisable()
     {
         base.OnDisable();

@@ -26,6 +26,16 @@ public sealed class Toggle() : ValueControl<bool>(false)
         }
     }
 
+    /// <summary>Right switches it on, and left off.</summary>
+    internal override bool Nudge(Vector2 direction)
+    {
+        if (direction.X == 0 || !FocusNeighbours.HasRowToItself(this))
+            return false;
+
+        Value = direction.X > 0;
+        return true;
+    }
+
     protected override void ShowValue()
     {
         OnMark?.Shown = Value;

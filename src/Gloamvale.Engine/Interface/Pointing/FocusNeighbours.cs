@@ -66,6 +66,9 @@ internal static class FocusNeighbours
     private static bool LiesThatWay(Rect room, Rect from, Vector2 direction) =>
         Vector2.Dot(room.Center - from.Center, direction) >= Vector2.Dot((room.Size + from.Size) / 2, Vector2.Abs(direction));
 
+    /// <summary>Left and right then mean the control itself, as there is nothing else beside its caption.</summary>
+    public static bool HasRowToItself(Control control) => control.Parent is { Layout: Row } row and not Control && !HasOthers(row, control);
+
     /// <summary>What is laid out or scrolls together.</summary>
     public static Element? GroupAround(Element element)
     {

@@ -209,6 +209,22 @@ public sealed class KeyboardTests
         Assert.Same(wares[0], Move(test, tab, Key.PadDown));
     }
 
+    [Fact]
+    public void LeftAndRightSwitchAToggleUnlessSomethingStandsBesideIt()
+    {
+        using var test = new TestRuntime();
+        var column = test.AddCanvas().AddColumn(10);
+        var (alone, row) = (column.AddRow().Add<Toggle>("Alone").Sized(100, 50), column.AddRow());
+        var (left, right) = (row.Add<Toggle>("Left").Sized(100, 50), row.Add<Button>("Right").Sized(100, 50));
+
+        Assert.Same(alone, Move(test, alone, Key.PadRight));
+        Assert.True(alone.Value);
+        Assert.Same(alone, Move(test, alone, Key.PadLeft));
+        Assert.False(alone.Value);
+        Assert.Same(right, Move(test, left, Key.PadRight));
+        Assert.False(left.Value);
+    }
+
     /// <summary>As in the journal, whose people look out on the left.</summary>
     [Fact]
     public void PastTheEndOfAPageTheFocusStaysOnIt()

@@ -10,6 +10,7 @@ public sealed class NoInternetNotifierView : ViewUi<NoInternetNotifier, INoInetB
     /// <summary>A bar, so no dialog ever lies below it.</summary>
     public override WindowCanvasConfig CanvasConfig => new() { OrderRange = 0 };
 
+    /// <summary>It is red as a warning, and destroys nothing.</summary>
     protected override void Build(Element root) =>
-        OnClick(root.AddIconButton("NoInternet", Icons.Offline, ButtonKind.Danger).At(Anchor.Right, -36), this.Event1);
+        OnClick(root.AddIconButton("NoInternet", Icons.Offline, ButtonKind.Danger).At(Anchor.Right, -36).With(button => button.StandsBack = false), this.Event1);
 }
