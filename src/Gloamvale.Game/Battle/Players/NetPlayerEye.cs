@@ -24,7 +24,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateGap = 0.3f;
 
     /// <summary>So long whoever was got looks back at who did it, from where it happened.</summary>
-    private const float LookBackSeconds = 1.6f;
+    public const float LookBackSeconds = 2;
     private const float FallSeconds = 0.5f;
     private const float FallenHeight = 0.4f;
     private const float FallenRoll = 14;

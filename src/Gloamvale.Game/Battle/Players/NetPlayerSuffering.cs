@@ -40,7 +40,7 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
     /// <summary>He is not there any more, but at home.</summary>
     public event Action? Gone;
 
-    public static bool IsIce(PvPItemId with) => with is PvPItemId.None or PvPItemId.CryoBlaster;
+    public static bool IsIce(PvPItemId with) => with == PvPItemId.None || EffectOfGun(with) == HitEffect.Freeze;
 
     /// <summary>He stays in play, and can do nothing.</summary>
     public void Hold(PlayerNetState state, ICharacterSkin skin)
@@ -62,7 +62,7 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
         if (Vector3.Distance(figure.Position, blow.At) > LargestLag)
             figure.Position = blow.At;
         _way = (figure.Position, figure.Position);
-        if (blow.With == PvPItemId.Shocker)
+        if (EffectOfGun(blow.With) == HitEffect.Shock)
             skin.SetAnimation(AnimState.Shock);
         else if (!_isIce)
             BowlOver(blow, skin);
@@ -107,12 +107,16 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
         Gone?.Invoke();
     }
 
+    /// <summary>As the menu promises. All else hits hard, and bowls him over.</summary>
+    private static HitEffect EffectOfGun(PvPItemId with) =>
+        PvPInventoryRules.TryWeapon(with, out var weapon) && !PvPWeapons.IsMelee(weapon) ? PvPWeapons.EffectOf(weapon) : HitEffect.Stun;
+
     private static string EffectOf(PvPItemId with) => with switch
     {
-        PvPItemId.None or PvPItemId.CryoBlaster => StunEffects.Frost,
-        PvPItemId.Shocker => StunEffects.Sparks,
         PvPItemId.EggGun => StunEffects.Feathers,
         PvPItemId.FlowerGun => StunEffects.Glitter,
+        _ when IsIce(with) => StunEffects.Frost,
+        _ when EffectOfGun(with) == HitEffect.Shock => StunEffects.Sparks,
         _ => StunEffects.Stars,
     };
 

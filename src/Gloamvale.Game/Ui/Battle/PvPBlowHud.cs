@@ -17,7 +17,6 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
 {
     private const float MarkSeconds = 0.7f;
     private const float MarkSize = 96;
-    private const float CardSeconds = 2.6f;
     private const float CardSize = 130;
     private const float ArrowDistance = 92;
 
@@ -62,8 +61,8 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
             : (new PictureArtwork(Runtime.Content.Require<Picture>(SpritesHolder.KeyOf(PvPItemLooks.KindOf(blow.With, by?.Base ?? PvPBase.A)))), Color.White);
         _veil.Color = blow.With switch
         {
-            PvPItemId.None or PvPItemId.CryoBlaster => Color.Hex(0x9FD4FF),
-            PvPItemId.Shocker => Color.Hex(0xFFF6A0),
+            _ when NetPlayerSuffering.IsIce(blow.With) => Color.Hex(0x9FD4FF),
+            PvPItemId.Shocker or PvPItemId.ChakraGun => Color.Hex(0xFFF6A0),
             PvPItemId.BubbleGun or PvPItemId.FlowerGun => Color.Hex(0xFF9AD0),
             _ => PvPHudTexts.BadColor,
         };
@@ -80,7 +79,7 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
 
         var struck = Clock.UnscaledTime - _struckAt;
         _veil.Opacity = PvPHudTexts.FlashAlpha(struck);
-        _card.Shown = struck < CardSeconds && Runtime.Drawing.MainCamera is not null;
+        _card.Shown = struck < NetPlayerEye.LookBackSeconds && Runtime.Drawing.MainCamera is not null;
         if (!_card.Shown)
             return;
 
