@@ -97,20 +97,30 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
         _bar.Pivot = Anchor.Right;
         _bar.LaidOut(new Column(34, Stretches: false));
         _bar.AddHeading("WARDROBE_FILTER_TITLE");
+        var labels = _bar.Add("Labels").LaidOut(new Column(34, Stretches: false));
         foreach (var (filter, color) in new[]
         {
             (SkinRarityFilter.All, Paper.Cream), (SkinRarityFilter.Common, SkinRarity.UNCOMMON.ToColor()),
             (SkinRarityFilter.Rare, SkinRarity.RARE.ToColor()), (SkinRarityFilter.Epic, SkinRarity.EPIC.ToColor()),
         })
         {
-            var label = _bar.AddControl<Button>($"{filter}", Paper.Slip, growth: 0.03f).Sized(400, 110).LaidOut(new Row());
+            var label = labels.AddControl<Button>($"{filter}", Paper.Slip, growth: 0.03f).Sized(400, 110).LaidOut(new Row());
             (label.Color, label.IsOption) = (color, true);
             label.AddStyled("Caption", $"WARDROBE_FILTER_{filter}", SkinText.Lettered, 44, Paper.Ink).Wraps = false;
-            label.Clicked += () => SetSkinRarityFilter(filter);
+            label.Clicked += () => Choose(filter);
             _labels.Add((filter, label));
         }
 
         OnClick(_bar.AddButton("Apply", "WARDROBE_FILTER_APPLY"), () => this.Event1(ButtonType.Apply));
         OnClick(_bar.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopLeft, -24, 60), () => this.Event1(ButtonType.Close));
+    }
+
+    /// <summary>Who presses the chosen one again wants to see it.</summary>
+    private void Choose(SkinRarityFilter filter)
+    {
+        if (filter == SkinRarityFilter)
+            this.Event1(ButtonType.Apply);
+        else
+            SetSkinRarityFilter(filter);
     }
 }
