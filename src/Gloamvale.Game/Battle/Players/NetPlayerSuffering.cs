@@ -69,7 +69,7 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
         AddEffect(EffectOf(blow.With), skin).Forget(Log);
     }
 
-    /// <summary>His figure is again where he is, and nothing ails it.</summary>
+    /// <summary>His figure is again where he is, and nothing ails it. From where he was hit it goes in a cloud, also when he is back sooner.</summary>
     public void Recover()
     {
         _turn++;
@@ -78,6 +78,9 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
         if (_home is null)
             return;
 
+        var middle = figure.Position + Vector3.UnitY * HipHeight;
+        _pool.PopAsync<View>(_isIce ? WorldEffects.Shards : BattleEffects.Vanishing, middle, Quaternion.Identity).Forget(Log);
+        _audio.PlaySound3DAtPosition(_isIce ? "event:/InventoryItems/Impacts/Ice" : "event:/Battle/Vanish", middle);
         figure.SetParent(_home);
         (figure.LocalPosition, figure.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         _home = null;
@@ -100,9 +103,6 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
         if (seconds < (_isIce ? SecondsToBreak : SecondsToGo))
             return;
 
-        var chest = figure.Position + Vector3.UnitY * HipHeight;
-        _pool.PopAsync<View>(_isIce ? WorldEffects.Shards : BattleEffects.Vanishing, chest, Quaternion.Identity).Forget(Log);
-        _audio.PlaySound3DAtPosition(_isIce ? "event:/InventoryItems/Impacts/Ice" : "event:/Battle/Vanish", chest);
         Recover();
         Gone?.Invoke();
     }
