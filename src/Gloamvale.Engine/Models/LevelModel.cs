@@ -114,7 +114,7 @@ public sealed class LevelModel
         var square = Shapes.Quad();
         square.Vertices[0].Paint = square.Vertices[1].Paint = Color.Hex(0xF09A48);
         square.Vertices[2].Paint = square.Vertices[3].Paint = Color.Hex(0xFFD98A);
-        var windows = _rooms.Portals.Where(portal => float.IsFinite(portal.Reach) && portal.Through.Flat().Length() > 0.9f
+        var windows = _rooms.Portals.Where(portal => portal.Blind is null && float.IsFinite(portal.Reach) && portal.Through.Flat().Length() > 0.9f
             && (portal.A == _rooms.Outside || portal.B == _rooms.Outside));
         var order = Material.TransparentOrder;
         foreach (var group in windows.GroupBy(portal => portal.Reach))

@@ -1,20 +1,23 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Levels;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Boot.Menu;
 
-/// <summary>Keeps the town behind the menu in what the player has chosen for it, like the neighbour his costume.</summary>
+/// <summary>Keeps the town behind the menu in what the player has chosen for it, be it cardboard, like the neighbour in his costume.</summary>
 public sealed class BackdropDress : IDisposable
 {
     private readonly CitySkinDataHolder _town;
     private readonly HouseSkinSavesHolder _houses;
     private readonly TownDress _dress;
     private readonly Scene _scene;
+    private readonly LevelModel? _realTown;
+    private LevelModel? _cardTown;
 
-    public BackdropDress(CitySkinDataHolder town, HouseSkinSavesHolder houses, TownDress dress, Scene scene)
+    public BackdropDress(CitySkinDataHolder town, HouseSkinSavesHolder houses, TownDress dress, Scene scene, LevelModel? realTown = null)
     {
-        (_town, _houses, _dress, _scene) = (town, houses, dress, scene);
+        (_town, _houses, _dress, _scene, _realTown) = (town, houses, dress, scene, realTown);
         _town.Data.SkinChangedEvent += OnPieceChanged;
         _houses.OnEquippedSkinUpdate += Follow;
         PutOn();
@@ -24,7 +27,9 @@ public sealed class BackdropDress : IDisposable
 
     /// <summary>Read ahead, so that the first picture is complete.</summary>
     public static IEnumerable<string> ModelsFor(HouseSkinSavesHolder houses, ContentCatalog content) =>
-        houses.WornLooks.Select(worn => CityElement.ModelOf(worn.Bundle)).Distinct().Where(content.Has<Model>);
+        houses.IsCardboardChosen
+            ? content.Keys<Model>($"Models/{PlaceModels.CardTown}/").Where(MainMenuScene.IsSeen)
+            : houses.WornLooks.Select(worn => CityElement.ModelOf(worn.Bundle)).Distinct().Where(content.Has<Model>);
 
     public void Dispose()
     {
@@ -47,8 +52,17 @@ public sealed class BackdropDress : IDisposable
 
     private void PutOn()
     {
+        var isCardboard = _houses.IsCardboardChosen;
+        if (isCardboard)
+            _cardTown ??= new LevelModel(_scene.Add("CardTown"), ModelsFor(_houses, Content).Select(key => Content.Require<Model>(key)), isSolid: false);
+        _cardTown?.Root.IsActive = isCardboard;
+        _realTown?.Root.IsActive = !isCardboard;
+
         foreach (var (quarter, category, bundle) in _houses.WornLooks)
-            _dress.Wear(quarter, category, CityElement.FindLook(Content, bundle, IdParser.SpriteName(quarter, category, bundle)));
+        {
+            var look = isCardboard ? null : CityElement.FindLook(Content, bundle, IdParser.SpriteName(quarter, category, bundle));
+            _dress.Wear(quarter, category, look);
+        }
         _dress.HangOrnaments();
     }
 }

@@ -14,9 +14,14 @@ public sealed class MainMenuScene : SceneDefinition
     // Under the ground, behind lit blinds, or behind the viewer on the widest screen.
     private static readonly string[] Unseen = ["Cellar", "Sewers", "FirstFloor", "Attic", "SouthEast"];
 
-    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(key => !Unseen.Contains(Path.GetFileName(key)))];
+    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(IsSeen)];
+
+    /// <summary>What both towns have: lamps, smoke and the viewer's place.</summary>
+    private static readonly string[] Frame = ["Models/Level1/Town", "Models/Level1/House"];
 
     public override string Name => Scenes.MenuScene;
+
+    public static bool IsSeen(string model) => !Unseen.Contains(Path.GetFileName(model));
 
     public static Task PreloadAsync(ContentCatalog content) =>
         LevelModel.PreloadAsync(content, [.. Models, MenuBackdrop.NeighborModel]);
@@ -24,7 +29,9 @@ public sealed class MainMenuScene : SceneDefinition
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         // The player may go on in the level from which he comes.
-        PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, Scenes.Level2, Scenes.Level3], []);
+        var houses = runtime.Project.Resolve<HouseSkinSavesHolder>();
+        string[] cardTown = houses.IsCardboardChosen ? [PlaceModels.CardTown] : [];
+        PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, .. cardTown, Scenes.Level2, Scenes.Level3], []);
 
         // Only the window behind "Play" shows them, so the menu doesn't wait.
         foreach (var face in runtime.Content.Keys<Picture>("Pictures/Faces/"))
@@ -32,7 +39,7 @@ public sealed class MainMenuScene : SceneDefinition
 
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;
-        var looks = BackdropDress.ModelsFor(runtime.Project.Resolve<HouseSkinSavesHolder>(), runtime.Content);
+        var looks = BackdropDress.ModelsFor(houses, runtime.Content);
         return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. looks, .. guests]));
     }
 
@@ -42,10 +49,11 @@ public sealed class MainMenuScene : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = isStoryOver ? MarsSkies.ValleyMorning : Dusk.Atmosphere;
 
         // The menu is where a broken level leads, so it makes do with what there is.
-        var models = Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
-        var level = new LevelModel(scene.Add("Level"), models, isSolid: false);
-        scene.Container.BindInstance(level);
-        MenuBackdrop.AddTo(scene, level, isStoryOver);
+        MenuBackdrop.AddTo(scene, Build(scene, "Level", Frame), isStoryOver);
+        scene.Container.BindInstance(Build(scene, "Town", Models.Except(Frame)));
         scene.Container.Install(new MainMenuInstaller());
     }
+
+    private static LevelModel Build(Scene scene, string name, IEnumerable<string> models) =>
+        new(scene.Add(name), models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn), isSolid: false);
 }

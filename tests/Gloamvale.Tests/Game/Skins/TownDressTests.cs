@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
@@ -145,8 +146,12 @@ public sealed class TownDressTests
         game.Test.Run(0.1f);
         AssertPaint(0xFFFFFF);
 
+        // Another town stands there.
+        houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
+        game.Test.Until(() => !game.Get<LevelModel>().Root.IsActive);
+
         houses.SetEquippedSkin("skin_house_winter");
-        game.Test.Run(0.1f);
+        game.Test.Until(() => game.Get<LevelModel>().Root.IsActive);
         AssertPaint(0x0000FF);
 
         void AssertPaint(uint paint) => Assert.All(wall.Vertices, vertex => Assert.Equal(Color.Hex(paint), vertex.Paint));
