@@ -42,7 +42,6 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         {
             var tab = _tabs.Add<DetectiveNpcView>("Tab");
             tab.Init(type, portrait, hasMet);
-            tab.Button.Page = _quests;
             OnClick(tab.Button, () => this.Event2(type));
             _npcList.Add(tab);
         }
@@ -55,13 +54,17 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _npcList.Select(tab => tab.Button).BringToFront(_npcList.Find(tab => tab.NpcType == type)?.Button);
     }
 
-    public void SetQuestInfo(string headerKey) => (_header.Term, _questContent.Shown, _characterContent.Shown) = (headerKey, true, false);
+    public void SetQuestInfo(string headerKey)
+    {
+        _header.Term = headerKey;
+        Show(_questContent, _quests);
+    }
 
     public void SetCharacterInfo(Artwork? portrait, string? headerKey, string? descriptionKey)
     {
         (_portrait.Artwork, _portrait.Color) = portrait is null ? (Paper.Stranger, Paper.Ink) : (portrait, Color.White);
         (_characterHeader.Term, _characterDescription.Term) = (headerKey, descriptionKey);
-        (_questContent.Shown, _characterContent.Shown) = (false, true);
+        Show(_characterContent, _characterContent);
     }
 
     public void SetCloseButtonInteractable(bool isInteractable) => _close.Interactable = isInteractable;
@@ -109,6 +112,12 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _close.Keys = [Key.J];
         OnClick(_close, this.Event1);
         _close.Object.GetInChildren<KeyCap>()!.Keys = () => ShowsQuests ? BackKeys : [];
+    }
+
+    private void Show(Element content, Element page)
+    {
+        (_questContent.Shown, _characterContent.Shown) = (content == _questContent, content == _characterContent);
+        _npcList.ForEach(tab => tab.Button.Page = page);
     }
 
     private static float TopOfLineAt(Element column, float y)
