@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
@@ -8,14 +9,16 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 
 public sealed class BackpackController(
     BackpackView view, InventoryServices services, TimeManager time, InventoryHandler handler, InventoryDataHolder saved,
-    IStoreProvider store)
+    IStoreProvider store, IConfigHolder configs)
     : InventoryWindow<BackpackView>(view, view.Frame, services, time), IBackpackBtnClick, IBackpackBuyBtnsClick
 {
     private readonly List<InventoryViewCell> _cells = [];
+    private int? _firstNewPocket;
 
     public override void Open(object? openData)
     {
         base.Open(openData);
+        _firstNewPocket = null;
         ChooseFirst();
         handler.OnAdditionalSlotsBuild += UnlockSlot;
         ShowPacks();
@@ -43,14 +46,20 @@ public sealed class BackpackController(
         ChooseFirst();
     }
 
-    /// <summary>The focus begins on the first thing in the bag, else on the first one on the belt.</summary>
+    /// <summary>The focus begins on the first thing in the bag, else on the first one on the belt. From a price it goes to the pockets that it has bought.</summary>
     private void ChooseFirst()
     {
-        var first = _cells.Where(cell => cell.CurrentItem is not null).MinBy(cell => cell.Coord.ToInventoryType() != InventoryType.Backpack);
+        var first = _cells.Find(cell => cell.Coord.ToInventoryType() == InventoryType.Backpack && cell.Coord.x == _firstNewPocket)
+            ?? _cells.Where(cell => cell.CurrentItem is not null).MinBy(cell => cell.Coord.ToInventoryType() != InventoryType.Backpack);
         _cells.ForEach(cell => cell.Button.IsDefault = cell == first);
     }
 
-    private void UnlockSlot(BackpackSlotProductId pack) => ShowPacks();
+    private void UnlockSlot(BackpackSlotProductId pack)
+    {
+        _firstNewPocket = pack.GetStartIndex(configs.SlotsConfig);
+        ChooseFirst();
+        ShowPacks();
+    }
 
     private async Task ShowPricesWhenKnown()
     {

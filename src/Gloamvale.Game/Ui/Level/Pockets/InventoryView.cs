@@ -57,7 +57,7 @@ public sealed class InventoryView : Element
         move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;
         var send = Dialog.Buttons.AddHudButton("Send", Key.MouseRight, Key.PadNorth);
-        send.Object.Add(new GoalNote { Carrier = Carrier, Text = send.AddNote() });
+        Object.Add(new ItemKeyHints { Carrier = Carrier, Move = move, Send = send, Goal = send.AddNote() });
         send.Pressed += () => Carrier.Send(Carrier.PointedAt);
     }
 }
