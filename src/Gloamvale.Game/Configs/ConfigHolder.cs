@@ -9,16 +9,12 @@ namespace Gloamvale.Game.Configs;
 public sealed class ConfigHolder : IConfigHolder
 {
     private readonly IRemoteHolder _remote;
-    private readonly DeviceIdHolder _deviceIds;
     private readonly Runtime _runtime;
 
-    public ConfigHolder(Runtime runtime, IRemoteHolder remote, DeviceIdHolder deviceIds)
-    {
-        _runtime = runtime;
-        _remote = remote;
-        _deviceIds = deviceIds;
-        ReadWhenReady().Forget(runtime.Log);
-    }
+    public ConfigHolder(Runtime runtime, IRemoteHolder remote, DeviceIdHolder deviceIds) : this(runtime, remote) =>
+        ReadWhenReady(deviceIds).Forget(runtime.Log);
+
+    private ConfigHolder(Runtime runtime, IRemoteHolder remote) => (_runtime, _remote) = (runtime, remote);
 
     public event Action<AdsConfig>? AdsConfigEvent;
     public event Action<CommonConfig>? CommonConfigEvent;
@@ -63,30 +59,18 @@ public sealed class ConfigHolder : IConfigHolder
     public NotificationsConfig NotificationsConfig { get; private set; }
 
     /// <summary>Reads the built-in records once: the first reading of each kind takes many times as long as the next.</summary>
-    public static void Rehearse(Runtime runtime)
-    {
-        var builtIn = new Core.Config.ConfigHolderBase(runtime);
-        builtIn.Get(out VexelTvSettings _);
-        builtIn.Get(out DifficultySettings _, nameof(DifficultySettingsNormal));
-        builtIn.Get(out VersionConfig _);
-        builtIn.Get(out CommonConfig _);
-        builtIn.Get(out DeviceRequirementsConfig _);
-        builtIn.Get(out SlotsConfig _);
-        builtIn.Get(out ItemsConfig _);
-        builtIn.Get(out ProductCatalogConcreteV2 _);
-        builtIn.Get(out AdsConfig _);
-        builtIn.Get(out SkinboxConfig _);
-        builtIn.Get(out QuestsConfigs _);
-        builtIn.Get(out HouseSkinCatalogConfig _);
-        builtIn.Get(out AbConfig _);
-        builtIn.Get(out MinigamesConfig _);
-        builtIn.Get(out NotificationsConfig _);
-    }
+    public static void Rehearse(Runtime runtime) => new ConfigHolder(runtime, new Core.Config.ConfigHolderBase(runtime)).Read();
 
-    private async Task ReadWhenReady()
+    private async Task ReadWhenReady(DeviceIdHolder deviceIds)
     {
         await _runtime.Scheduler.Until(() => _remote.IsInit);
+        Read();
+        IsInit = true;
+        deviceIds.SetDeviceIds(CommonConfig.bloggerDeviceIds);
+    }
 
+    private void Read()
+    {
         Take(Typed<VexelTvSettings>, r => r.correctParseMarker, r => VexelTvSettings = r, VexelTvSettingsEvent);
         TakeDifficulty(NormalDifficulty, r => DifficultySettingsNormal = r, DifficultySettingsNormalEvent);
         TakeDifficulty(() => OnNormal(nameof(DifficultySettingsHard)), r => DifficultySettingsHard = r, DifficultySettingsHardEvent);
@@ -106,9 +90,6 @@ public sealed class ConfigHolder : IConfigHolder
         Take(Typed<AbConfig>, r => r.correctParseMarker, r => AbConfig = r, AbConfigEvent);
         Take(Typed<MinigamesConfig>, r => r.correctParseMarker, r => MiniGamesConfig = r, MiniGamesConfigEvent);
         Take(Typed<NotificationsConfig>, r => r.correctParseMarker, r => NotificationsConfig = r, NotificationsConfigEvent);
-
-        IsInit = true;
-        _deviceIds.SetDeviceIds(CommonConfig.bloggerDeviceIds);
     }
 
     private T Typed<T>() where T : struct => _remote.Get(out T record) ? record : default;
