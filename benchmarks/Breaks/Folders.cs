@@ -9,9 +9,9 @@ internal sealed class Folders : IDisposable
     private readonly DirectoryInfo _root = Directory.CreateTempSubdirectory("gloamvale-breaks-");
     private int _count;
 
-    // Chance would give each life another wardrobe, and so would a rest between two clips.
+    // Chance would give each life another wardrobe, and so would a rest between two clips. A rent must outlast the longest wait for a free worker.
     public Folders() => Records = SetRecords.In(
-        _root.FullName, ("AdsConfig", "adsWatchCountDownSec", 0),
+        _root.FullName, ("AdsConfig", "adsWatchCountDownSec", 0), ("RentConfig", "meleeRentDuration", 86400),
         ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
 
     public string Records { get; }
