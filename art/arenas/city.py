@@ -56,6 +56,7 @@ def _half(m, side):
     halves.guards(m, side, [(x, 0, z, yaw) for x, z, yaw in GUARDS], GUARDS_ARROWS)
     halves.anchors(
         m, side, (-32, 0, 0, 0), [(x, 0, z, yaw) for x, z, yaw in SPAWNS],
+        [(x, 0, z, yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)],
         [(-27.5, 0, 15.4, 90), (-26.5, 0, -14.5, 90), (-32.5, 0, 4.5, 30), (-5.5, 0, 3, 350), (-7, 0, -6, 90), (-7, 0, 8, 0)], (-25.2, 0, 0),
         ((-27, -23), (-2, 2)), [(-17, 0, 12.7), (-2.75, 2.5, -2.75), (-18, 0, -15.5), (-11, 1.25, -8)],
         ((-8.5, 1.25, -10, 70), (-11, 1.25, -10)))

@@ -62,6 +62,7 @@ def _half(m, side):
     halves.guards(m, side, [(x, 0, -z, 180 - yaw) for x, z, yaw in GUARDS], [(x, -z, 180 - yaw) for x, z, yaw in GUARDS_ARROWS])
     halves.anchors(
         m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in SPAWNS],
+        [(x, 0, -z, 180 - yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)],
         [(-28, 0, -15.5, 90), (-28.5, 0, 10.5, 50), (-33, 0, -6.5, 90), (-18, 0, 14, 70), (-15, 0, -15.7, 95), (-7.5, 0, 4.5, 60)], (-25.2, 0, 0),
         ((-27, -23), (-2, 2)), [(-17, 0, -12.7), (-2.75, 2.5, 2.75), (-18, 0, 15.5), (-11, STEP_HEIGHT, 8)],
         ((-8.5, STEP_HEIGHT, 10, 110), (-11, STEP_HEIGHT, 10)))

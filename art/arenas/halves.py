@@ -39,10 +39,14 @@ def build(m, draw):
             draw(m, side)
 
 
-def anchors(m, side, base, spawns, returns, apple, zone, pickups, catapult=None):
-    """Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range). From nowhere are all the returns seen."""
+def anchors(m, side, base, spawns, searches, returns, apple, zone, pickups, catapult=None):
+    """
+    Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range). Where there is no apple, players begin at the searches: near
+    enough to meet soon, and not at once. From nowhere are all the returns seen.
+    """
     m.point(f"Base{side.letter}", base[:3], *base[3:])
     m.points(f"Spawn{side.letter}", spawns)
+    m.points(f"Search{side.letter}", searches)
     m.points(f"Return{side.letter}", returns)
     m.point(f"Apple{side.letter}", apple)
     m.zone(f"Base{side.letter}", zone[0], (0, 3), zone[1])
@@ -52,6 +56,11 @@ def anchors(m, side, base, spawns, returns, apple, zone, pickups, catapult=None)
         seat, way_out = catapult
         m.point(f"Catapult{side.letter}", seat[:3], *seat[3:])
         m.point(f"CatapultExit{side.letter}", way_out)
+
+
+def in_one_lane(side, spawns):
+    """One half is the other turned round, so the same spawns lead into different lanes. Who searches for the others needs them in his own."""
+    return spawns if side.twin else [spawns[slot ^ 1] for slot in range(len(spawns))]
 
 
 def guards(m, side, starts, arrows):

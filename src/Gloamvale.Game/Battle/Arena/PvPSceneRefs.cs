@@ -10,10 +10,11 @@ public sealed record PvPCatapultPoint(SceneObject Object, PvPBase Team, float Re
 /// <param name="StartSlots">One for each seat: where its player begins.</param>
 /// <param name="SpawnSlots">One for each seat too: where its player comes back. They move among the hideouts.</param>
 /// <param name="GuardSlots">Beside the apple: where the players of a team begin that has nothing to steal.</param>
+/// <param name="SearchSlots">Where its players begin when there is nothing to steal: on the others' ways, so that they meet soon.</param>
 /// <param name="Hideouts">In the team's half, so that from nowhere all are seen.</param>
 public sealed record PvPTeamPlaces(
     SceneObject Base, IReadOnlyList<SceneObject> StartSlots, IReadOnlyList<SceneObject> SpawnSlots,
-    IReadOnlyList<SceneObject> GuardSlots, IReadOnlyList<SceneObject> Hideouts, SceneObject? ApplePoint);
+    IReadOnlyList<SceneObject> GuardSlots, IReadOnlyList<SceneObject> SearchSlots, IReadOnlyList<SceneObject> Hideouts, SceneObject? ApplePoint);
 
 /// <summary>The places of an arena that a match needs.</summary>
 public sealed record PvPSceneRefs(
@@ -26,14 +27,11 @@ public sealed record PvPSceneRefs(
 
     public SceneObject SpawnPoint(PvPBase team, int slot) => SlotOf(Of(team).SpawnSlots, slot) ?? BaseTransform(team);
 
-    /// <summary>
-    /// Where a player begins. One half of an arena is the other turned round, so equal slots lead into different lanes: good for thieves, but
-    /// where there is nothing to steal the teams would miss each other.
-    /// </summary>
+    /// <summary>Where a player begins.</summary>
     public SceneObject StartPoint(PvPBase team, int slot, PvPModeRules rules) =>
         SlotOf(
-            team == PvPBase.A && rules.OnlyRedConsole ? Red.GuardSlots : Of(team).StartSlots,
-            team == PvPBase.A && !rules.HasConsoles ? slot ^ 1 : slot) ?? BaseTransform(team);
+            !rules.HasConsoles ? Of(team).SearchSlots : team == PvPBase.A && rules.OnlyRedConsole ? Red.GuardSlots : Of(team).StartSlots,
+            slot) ?? BaseTransform(team);
 
     public IReadOnlyList<SceneObject> Hideouts(PvPBase team) => Of(team).Hideouts;
 

@@ -87,7 +87,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
             var starts = Numbered($"Pt_Spawn{team}_");
             return new PvPTeamPlaces(
                 level.Node($"Pt_Base{team}"), starts, [.. starts.Select(start => start.AddChild("Return"))], Numbered($"Pt_Guard{team}_"),
-                Numbered($"Pt_Return{team}_"), level.Node($"Pt_Apple{team}"));
+                Numbered($"Pt_Search{team}_"), Numbered($"Pt_Return{team}_"), level.Node($"Pt_Apple{team}"));
         }
 
         IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point

@@ -12,6 +12,9 @@ public sealed class HideoutTests
     private const float Reach = 12;
     private const float Sight = 45;
 
+    /// <summary>On it a look may graze a corner, and rounding decides.</summary>
+    private static readonly Vector3 OffTheGrid = new(0.013f, 0, 0.007f);
+
     [Theory]
     [InlineData(PvPMapId.City)]
     [InlineData(PvPMapId.Basement)]
@@ -26,7 +29,7 @@ public sealed class HideoutTests
         var point = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.A, 0);
         foreach (var (place, _) in map.Spread(map.PlaceNear(player.Object.Position)!).Where((_, index) => index % 10 == 0).ToList())
         {
-            enemy.Position = place.Feet;
+            enemy.Position = place.Feet + OffTheGrid;
             var last = point.Position;
             battle.Get<PvPHideouts>(0).Move(point, player);
             Assert.NotEqual(last, point.Position);

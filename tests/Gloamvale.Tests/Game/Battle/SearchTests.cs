@@ -9,15 +9,18 @@ public sealed class SearchTests
 {
     private const int Matches = 60;
     private const float LongestSearch = 20;
+
+    /// <summary>For half of them there is more time to look about.</summary>
+    private const float UsualSearch = 3.5f;
     private const float Glance = 0.1f;
 
-    /// <summary>In this mode no apple brings them together. Each keeps to the lane into which he looks at first.</summary>
+    /// <summary>In this mode no apple brings them together. Each keeps to the lane into which he looks at first, and runs at once.</summary>
     [Theory]
     [InlineData(PvPMapId.City)]
     [InlineData(PvPMapId.Basement)]
     [InlineData(PvPMapId.MarsBase)]
     [InlineData(PvPMapId.MarsCity)]
-    public void InNineOfTenMatchesTwoWhoSearchForEachOtherMeetSoon(PvPMapId arena)
+    public void InNineOfTenMatchesTwoWhoSearchForEachOtherMeetSoonButNotAtOnce(PvPMapId arena)
     {
         using var battle = new TestBattle(settings: new(1, PvPModeId.TeamFight, arena));
         battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
@@ -26,7 +29,7 @@ public sealed class SearchTests
         map.Refresh();
         Vector3[] places = [.. map.Spread(map.PlaceNear(players[0].Position)!).Select(reached => reached.Place.Feet)];
 
-        var late = 0;
+        List<float> searches = [];
         for (var match = 0; match < Matches; match++)
         {
             var chance = new Random(match);
@@ -37,10 +40,12 @@ public sealed class SearchTests
                 red.Run(battle.Match(0).Config.MoveSpeed * Glance);
                 blue.Run(battle.Match(0).Config.MoveSpeed * Glance);
             }
-            late += seconds >= LongestSearch ? 1 : 0;
+            searches.Add(seconds);
         }
 
-        Assert.InRange(late, 0, Matches / 10);
+        searches.Sort();
+        Assert.InRange(searches[^(Matches / 10 + 1)], UsualSearch, LongestSearch - Glance);
+        Assert.InRange(searches[Matches / 2], UsualSearch, LongestSearch);
     }
 
     /// <summary>Runs to the other end of the arena and back, a stretch at a time, and rather ahead than to the side.</summary>
