@@ -88,7 +88,7 @@ def bulb(figure):
 
 def haunts():
     """He shows them all what they cost, and throws one."""
-    booing = pose(REST, **FURIOUS, shift=(0, 0, 0.05), back=(-10, 0, 0), head=(-6, 0, 0), hand=(0.62, 0.3, 0.5), grip=(50, 60, 0.15), hat=(0.06, 0, 0))
+    booing = pose(REST, **FURIOUS, shift=(0, 0, 0.05), back=(-10, 0, 0), head=(-6, 0, 0), hand=(0.4, 0.4, 0.62), grip=(50, 60, 0.15), hat=(0.06, 0, 0))
     drawing = pose(REST, **SUSPICIOUS, back=(-14, -30, 0), head=(0, 26, 0), handR=(0.35, -0.35, 0.5), gripR=(0, 0, 0.7), handL=(0.2, 0.7, 0.1))
     thrown = pose(drawing, **GLOATING, back=(20, 26, 0), head=(-14, -16, 0), handR=(-0.05, 0.85, 0.1), gripR=(40, 0, 0.1), handL=(0.4, -0.3, -0.5))
     return act((0, REST), (0.5, 1.8, booing), (2.5, 2.8, drawing), (3, 3.3, thrown), (4.2, REST), loops=True, props=("Bulb",),

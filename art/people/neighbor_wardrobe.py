@@ -212,8 +212,8 @@ def _wet_shirt(figure):
 def _line(figure):
     """It goes in at one sleeve and out at the other, with what else was in the basket."""
     chest = figure.on(CHEST)
-    chest.pipe("efe4d2", [(-0.95, -0.06, 0.02, 0.009), (-0.5, -0.1, -0.03, 0.009), (0, -0.12, 0.07, 0.009), (0.5, -0.1, -0.03, 0.009), (0.95, -0.06, 0.02, 0.009)], 4)
-    for x, paint, wide, tall in ((-0.84, "d8504a", 0.07, 0.2), (-0.66, "ffdc3c", 0.09, 0.14), (0.68, LEAF, 0.07, 0.2), (0.85, "f08cb0", 0.09, 0.13)):
+    chest.pipe("efe4d2", [(-0.76, -0.06, 0.02, 0.009), (-0.5, -0.1, -0.03, 0.009), (0, -0.12, 0.07, 0.009), (0.5, -0.1, -0.03, 0.009), (0.76, -0.06, 0.02, 0.009)], 4)
+    for x, paint, wide, tall in ((-0.7, "d8504a", 0.07, 0.2), (-0.57, "ffdc3c", 0.09, 0.14), (0.58, LEAF, 0.07, 0.2), (0.7, "f08cb0", 0.09, 0.13)):
         sock = chest.at((x, -0.075, 0))
         sock.tube(paint, [((0, 0, 0), (wide / 2, 0.012)), ((0, 0, -tall * 0.7), (wide / 2, 0.012)), ((wide * 0.3, 0.01, -tall), (wide * 0.7, 0.012))], sides=4)
         sock.box(WOOD, (0, 0, 0.005), (0.014, 0.024, 0.06))
