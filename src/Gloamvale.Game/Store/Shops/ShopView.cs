@@ -79,7 +79,7 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 6, 0, 68));
         area.Padding = new Insets(Margin, 14, Margin, 34);
         var dots = root.AddRow(14).At(Anchor.Bottom, 0, -4);
-        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -30).Sized(1400, 38);
+        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -30).Sized(1720, 38);
         _restoreRoot = root.AddRow().At(Anchor.BottomRight, -Margin, -4);
 
         Pages = Object.Add(new ShopPages(area, tabs, dots));
