@@ -57,6 +57,9 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public virtual bool IsIgnoringPlayer { get; protected set; }
 
+    /// <summary>Whether he would go for the player, if he saw him where he now is.</summary>
+    public virtual bool MindsPlayer => !IsIgnoringPlayer;
+
     /// <summary>To each side, in degrees.</summary>
     public float ViewAngle { get; set; }
 

@@ -17,6 +17,7 @@ public sealed class Neighbor : Man, IAlertEvent
     private readonly NeighborSight _sight;
     private readonly NeighborHearing _hearing;
     private bool _isRaisingAlarm;
+    private bool _hasHeardSteps;
 
     public Neighbor()
         : base(NpcType.Neighbor) => (_sight, _hearing) = (new(this), new(this));
@@ -40,6 +41,8 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
     public bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && Territory.IsPlayerTrespassing;
 
+    public override bool MindsPlayer => base.MindsPlayer && CanSeePlayer();
+
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
     public override bool HasPlainStuns => CharacterSkin?.CurrSkin.Id == Const.SKIN_NEIGHBOUR_3_PIXELMAN;
@@ -54,7 +57,7 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>No test of sight: whether the player is on ground where he may be pursued.</summary>
     public bool CanSeePlayer() => Territory.MayNeighborPursue;
 
-    public override bool CanChase() => Target is not null && !IsIgnoringPlayer && CanSeePlayer();
+    public override bool CanChase() => Target is not null && MindsPlayer;
 
     public override void Patrol() => SetState<NeighborPatrollingState>(EnemyState.Patrol);
 
@@ -67,7 +70,7 @@ public sealed class Neighbor : Man, IAlertEvent
         if (!YieldsTo(Cause.Sighting))
             return;
 
-        AdviceToPlayer = State == EnemyState.MoveToPosition ? "REBORN_HEARD"
+        AdviceToPlayer = State == EnemyState.MoveToPosition ? _hasHeardSteps ? "REBORN_HEARD" : "REBORN_CALLED"
             : DistanceToPlayer < 2 * DistToCatch ? "REBORN_MET"
             : "REBORN_SEEN";
         Suspicion.Reset();
@@ -108,7 +111,11 @@ public sealed class Neighbor : Man, IAlertEvent
     }
 
     /// <summary>Whatever he was doing.</summary>
-    public void RunTo(Vector3 place) => SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
+    public void RunTo(Vector3 place)
+    {
+        _hasHeardSteps = false;
+        SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
+    }
 
     public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) =>
         noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && YieldsTo(Cause.Reflex) && Territory.MayNeighborHear;
@@ -131,8 +138,11 @@ public sealed class Neighbor : Man, IAlertEvent
             return;
 
         NoiseLocation = noiseLocation;
-        if (_hearing.LeadsAnywhere || Composure.TakesALook())
-            RunTo(noiseLocation);
+        if (!_hearing.LeadsAnywhere && !Composure.TakesALook())
+            return;
+
+        RunTo(noiseLocation);
+        _hasHeardSteps = noiseLevel < NoiseLevel.Alarm;
     }
 
     public float CalcPathLength(Vector3 targetPosition) => _hearing.LengthOfWayTo(targetPosition);

@@ -13,11 +13,15 @@ public sealed class TellTale(Man man) : Component, IUpdate
     private SpriteRenderer _halo = null!;
     private Lamp _lamp = null!;
 
+    /// <summary>None while he has nothing on his mind.</summary>
+    public static Color? MoodOf(BaseAI enemy) =>
+        enemy.CurrentState.StateType == StateAiType.ChasePlayer ? Hunts
+        : BaseAI.IsChaseState(enemy.CurrentState) || enemy is Neighbor { IsDoubtful: true } ? Wonders
+        : null;
+
     public void Update()
     {
-        Color? color = man.CurrentState.StateType == StateAiType.ChasePlayer ? Hunts
-            : BaseAI.IsChaseState(man.CurrentState) || man is Neighbor { IsDoubtful: true } ? Wonders
-            : null;
+        var color = MoodOf(man);
         _glow.IsActive = color is not null;
         if (color is { } shown)
             (_halo.Tint, _lamp.Color) = (shown, shown);

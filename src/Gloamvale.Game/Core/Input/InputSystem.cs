@@ -24,6 +24,7 @@ public sealed class InputSystem(InputState input, Log log)
     public event Action<SpecialButtonStates>? OnSpecialButtonStateChange;
     public event Action<string>? OnSpecialButtonTermChange;
     public event Action<ThrowButtonStates>? OnThrowButtonStateChange;
+    public event Action<string>? OnThrowButtonTermChange;
     public event Action<ChangeGunRegimeButtonStates>? ChangeGunRegimeButtonStateChange;
 
     public float JoystickX => input.Actions.Axis(Axes.Horizontal);
@@ -49,6 +50,12 @@ public sealed class InputSystem(InputState input, Log log)
             field = value;
             log.Raise(OnThrowButtonStateChange, value);
         }
+    }
+
+    /// <inheritdoc cref="SpecialButtonTerm"/>
+    public string ThrowButtonTerm
+    {
+        set => log.Raise(OnThrowButtonTermChange, value);
     }
 
     public ChangeGunRegimeButtonStates ChangeGunRegimeButtonState

@@ -25,6 +25,9 @@ public interface IInteractionSource
 
 public interface IItemThrowHandler
 {
+    /// <summary>A term: what a throw is meant for, if not to get it far.</summary>
+    string? ThrowTerm => null;
+
     /// <summary>Also when it is only dropped.</summary>
     void OnItemThrown();
 }

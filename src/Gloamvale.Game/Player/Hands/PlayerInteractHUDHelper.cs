@@ -23,6 +23,8 @@ public static class PlayerInteractHUDHelper
             (held is null ? hands.PlayerController.IsItemComing : CanThrow(hands, held)) ? ThrowButtonStates.Throw
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
+        if (input.ThrowButtonState == ThrowButtonStates.Throw && held?.Get<IItemThrowHandler>()?.ThrowTerm is { } term)
+            input.ThrowButtonTerm = term;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
         if (special == SpecialButtonStates.ReloadGun && held?.Get<IGunItem>() is { IsOutOfAmmunition: true })

@@ -65,6 +65,7 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     public void CancelEffects()
     {
         _charging?.Stop();
+        Player.PlayerAction.OnThrowHold?.Invoke(0);
         Player.Animation.OnWindUp(false);
     }
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Web;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -134,13 +135,14 @@ public sealed class RebornTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, false, "REBORN_SEEN")]
-    [InlineData(2, false, "REBORN_MET")]
-    [InlineData(6, true, "REBORN_HEARD")]
-    public void TheOfferSaysWhatGaveThePlayerAway(float distance, bool isCalled, string advice)
+    [InlineData(6, 0, "REBORN_SEEN")]
+    [InlineData(2, 0, "REBORN_MET")]
+    [InlineData(6, NoiseLevel.Landing, "REBORN_HEARD")]
+    [InlineData(6, NoiseLevel.Alarm, "REBORN_CALLED")]
+    public void TheOfferSaysWhatGaveThePlayerAway(float distance, int noise, string advice)
     {
-        if (isCalled)
-            _arena.Neighbor.RunTo(new Vector3(0, 0, 12));
+        _arena.Place(0, -6);
+        _arena.Neighbor.StartWalkToNoise(new Vector3(0, 0, 8), noise);
         _arena.Place(0, distance);
         Test.Until(() => IsOffered);
 

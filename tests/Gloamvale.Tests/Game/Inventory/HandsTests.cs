@@ -88,9 +88,12 @@ public sealed class HandsTests
         var he = new Handler(game);
         game.Fill("b0 Battery2, b1 Apple");
         he.LookAhead();
+        var ring = 0f;
+        he.Player.PlayerAction.OnThrowHold += charge => ring = charge;
 
         game.Play($"{choice}\npress MouseRight 0.4\nuntil not item Apple\nwait 0.1");
 
+        Assert.Equal(0, ring);
         Assert.Equal(12, he.Shown.First(view => view.ItemType == ItemType.Apple).Rigidbody.Velocity.Z, 3f);
     }
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ai;
-using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
@@ -24,11 +23,14 @@ public sealed class HudMinimapBar(
     IPlayerStateReader playerState,
     MinimapCameraController? map = null,
     ChaseSoundController? chase = null,
-    NpcLevelSpawner? characters = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+    NpcLevelSpawner? characters = null,
+    ScorpionPack? scorpions = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
     private const float AlarmSeconds = 4;
     private const float HeartbeatsPerSecond = 1.6f;
+    private const float HazeSeconds = 2.5f;
 
+    private readonly EnemyMarks _enemies = new(player, characters, scorpions);
     private NoInternetDisablerMap? _noInternetDisabler;
     private Routine? _glow;
     private double _alarmEnds;
@@ -70,37 +72,26 @@ public sealed class HudMinimapBar(
     // A frog or a probe raises the alarm and never calls it off, and one man may calm down while the other still runs.
     private IEnumerator<Wait> Glow()
     {
+        var (haze, wasAlarm) = (0f, false);
         while (true)
         {
-            var (isHunted, isAlarm) = (MarkHunters(), chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
+            _enemies.Update();
+            ConcreteView.MarkEnemies(_enemies.All);
+            var isAlarm = chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds;
             var (isCaught, isWondering) = (playerState.HasState(PlayerState.IsCaught), characters?.Neighbor?.IsDoubtful == true);
-            ConcreteView.SetVignetteActive(isAlarm || isCaught || isWondering);
-            ConcreteView.SetAlarmColor(isHunted || isCaught ? TellTale.Hunts : TellTale.Wonders);
+            var alarm = _enemies.IsHunted || isCaught ? TellTale.Hunts : isAlarm || isWondering ? TellTale.Wonders : _enemies.Nearness;
+            ConcreteView.SetVignetteActive(alarm.A > 0);
+            ConcreteView.SetAlarmColor(alarm);
+
+            // The frame goes on telling of a long search. Over the picture it would dull the rooms.
+            var isNews = _enemies.IsHunted || isWondering || (isAlarm && !wasAlarm);
+            (haze, wasAlarm) = (isNews ? 1 : MathF.Max(0, haze - Runtime.Clock.Delta / HazeSeconds), isAlarm);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
-                : isHunted ? TellTale.Hunts with { A = 0.3f + 0.1f * beat }
-                : isAlarm || isWondering ? TellTale.Wonders with { A = 0.2f }
-                : Color.Clear;
+                : _enemies.IsHunted ? TellTale.Hunts with { A = 0.3f + 0.1f * beat }
+                : TellTale.Wonders with { A = 0.2f * haze };
             yield return Wait.NextFrame;
         }
-    }
-
-    /// <summary>True while one of them runs after the player; else they only look for him.</summary>
-    private bool MarkHunters()
-    {
-        Span<Vector3> places = stackalloc Vector3[HudMinimapBarView.MostHunters];
-        var (count, isHunted) = (0, false);
-        for (var i = 0; i < chase?.Chasers.Count && count < places.Length; i++)
-        {
-            if (chase.Chasers[i] is not BaseAI { IsLive: true } hunter)
-                continue;
-
-            places[count++] = player.Object.ToLocal(hunter.Object.Position);
-            isHunted |= hunter.CurrentState.StateType == StateAiType.ChasePlayer;
-        }
-
-        ConcreteView.MarkHunters(places[..count]);
-        return isHunted;
     }
 
     private async Task AddOfflineCover(CancellationToken opening)

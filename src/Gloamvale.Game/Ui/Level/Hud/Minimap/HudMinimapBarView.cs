@@ -7,7 +7,7 @@ namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 [WindowTemplate(WindowType.HudMinimapBar, WindowAttribute.IgnoreSort)]
 public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 {
-    public const int MostHunters = 4;
+    public const int MostMarks = 6;
 
     private const float Side = 240;
     private const float FlashSeconds = 0.2f;
@@ -15,9 +15,9 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     private const float OtherFloor = 2;
 
     private static readonly Artwork Arrow = Icons.Painted(("M12 2 20.5 21 12 16.5 3.5 21Z", SkinColors.Amber));
-    private static readonly Artwork Hunter = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.White));
-    private static readonly Artwork HunterAbove = Icons.Painted(("M12 3 21 20H3Z", Color.White));
-    private static readonly Artwork HunterBelow = Icons.Painted(("M12 21 21 4H3Z", Color.White));
+    private static readonly Artwork Enemy = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.White));
+    private static readonly Artwork EnemyAbove = Icons.Painted(("M12 3 21 20H3Z", Color.White));
+    private static readonly Artwork EnemyBelow = Icons.Painted(("M12 21 21 4H3Z", Color.White));
     private static readonly Artwork Ear =
         Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
@@ -30,7 +30,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     });
 
     private readonly List<Image> _volumeImages = [];
-    private readonly Image[] _hunters = new Image[MostHunters];
+    private readonly Image[] _enemies = new Image[MostMarks];
     private Element _bar = null!;
     private Image _minimapImage = null!;
     private Image _vignette = null!;
@@ -52,30 +52,23 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     public void SetVignetteActive(bool isActive) => _vignette.Shown = isActive;
 
-    /// <summary>Of the glow round the map, and of those who are after the player.</summary>
-    public void SetAlarmColor(Color color)
-    {
-        _vignette.Color = color;
-        foreach (var hunter in _hunters)
-            hunter.Color = color;
-    }
+    public void SetAlarmColor(Color color) => _vignette.Color = color;
 
     public void SetBorderColor(Color color) => _border.Color = color;
 
-    /// <param name="places">
-    /// In metres, as the player sees them. Whoever is beyond the map is shown at its rim, and on another floor as an arrow up or down.
-    /// </param>
-    public void MarkHunters(ReadOnlySpan<Vector3> places)
+    /// <summary>Whoever is beyond the map is shown at its rim, and on another floor as an arrow up or down.</summary>
+    public void MarkEnemies(ReadOnlySpan<EnemyMark> marks)
     {
-        for (var i = 0; i < MostHunters; i++)
+        for (var i = 0; i < MostMarks; i++)
         {
-            _hunters[i].Shown = i < places.Length;
-            if (i >= places.Length)
+            _enemies[i].Shown = i < marks.Length;
+            if (i >= marks.Length)
                 continue;
 
-            _hunters[i].Artwork = places[i].Y > OtherFloor ? HunterAbove : places[i].Y < -OtherFloor ? HunterBelow : Hunter;
-            var at = new Vector2(places[i].X, -places[i].Z) * (Side / MinimapCameraController.MetresAcross);
-            _hunters[i].Position = at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
+            var (place, color) = marks[i];
+            (_enemies[i].Artwork, _enemies[i].Color) = (place.Y > OtherFloor ? EnemyAbove : place.Y < -OtherFloor ? EnemyBelow : Enemy, color);
+            var at = new Vector2(place.X, -place.Z) * (Side / MinimapCameraController.MetresAcross);
+            _enemies[i].Position = at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
         }
     }
 
@@ -101,8 +94,8 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
             .Sized(Side, Side);
         _minimapImage = _bar.AddImage("Map").Filling();
         _bar.AddIcon(Arrow, 30);
-        for (var i = 0; i < MostHunters; i++)
-            _hunters[i] = _bar.AddIcon(Hunter, 30).Named("Hunter").Hidden();
+        for (var i = 0; i < MostMarks; i++)
+            _enemies[i] = _bar.AddIcon(Enemy, 30).Named("Enemy").Hidden();
         NoiseOverlay = _bar.AddImage("Offline", color: SkinColors.Night).Filling().Hidden();
         _bar.AddImage("Frame", Frame).Filling();
         _border = _bar.AddImage("Border", Border).Filling();
