@@ -29,10 +29,20 @@ def _hall(m, room):
     fittings.sign(m, room.west(10.3, 1.75), "RIGHT", 0.9, 0.24)
     fittings.picture(m, room.east(10.4, 1.9), fittings.ancestor, 0.6, "olive")
     fittings.picture(m, room.west(3.95, 1.9), fittings.landscape, 0.45, "rose")
+    _way_down(m, room.west(5.25, 2.95))
     _coat_stand(m, at(1.4, 2.1))
     furniture.screen(m, at(1.2, 9.8), ("mustard", "wine"))
     clutter.plant(m, at(-1.4, 0.7), 0.8)
     fittings.plumbing(m, [(1.7, 0, 0.3), (1.7, 2.65, 0.3), (1.7, 2.65, 14.7), (1.7, 3.1, 14.7)], 0.06)
+
+
+@prop
+def _way_down(m):
+    """A shop's sign over the stairs' arch: from the hall one sees only the flight that leads up."""
+    m.beam((0, 0, 0), (0, 0, 1.25), 0.05, "iron")
+    for side in (-1, 1):
+        with m.at((side * 0.03, -0.2, 0.7), side * 90):
+            fittings.sign(m, at(0, 0), "CELLAR", 1.0, 0.24, "mustard")
 
 
 @prop
@@ -289,4 +299,6 @@ def _stairwell(m, room):
     for floor, name in enumerate(("PUMPS", "1", "2", "3")):
         fittings.sconce(m, room.south(-3.5, floor * STOREY + 2.1), power=1.2, reach=3.8)
         fittings.sign(m, room.west(5.3, floor * STOREY + 1.7), name, 0.2 + len(name) * 0.17, 0.25, "deep", "cream")
+    # On the steps into the cellar, which the railing hides.
+    fittings.sconce(m, room.east(8.4, STOREY + 0.5), "amber", power=1.5, reach=4)
     fittings.pendant(m, at(-3.5, 8), ceiling=13.5)

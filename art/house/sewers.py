@@ -80,6 +80,7 @@ def _pit_gallery(m):
         m.block((13.5, 16), (SEWER + 2.0, SEWER + 2.95), (-3.55, -3.45), "bricks:stone", solid="Stone")
         with m.at((0, SEWER, 0)):
             fittings.lever(m, at(5, -17.5, 180, 1.2), "TunnelLever_02")
+            fittings.sconce(m, at(4.2, -17.5, 180, 1.8), power=1.8, reach=7)
             fittings.sign(m, at(15.98, -18.75, 270, 1.5), "< GARAGE", 1.3, 0.24, "mustard")
             m.glow((14.75, 1.7, -2.6), "amber", 4, 1.0)
             fittings.tallies(m, at(-2, -20, 0, 1.6))
@@ -97,7 +98,7 @@ def _drain(m):
         with m.at((0, SEWER, 0)):
             fittings.lever(m, at(-6, -12, 270, 1.2), "TunnelLever_03")
             fittings.sconce(m, at(-7.5, -13, 0, 1.9))
-            fittings.sign(m, at(-7, -10.97, 180, 1.6), "DUCK!", 0.9, 0.26, "mustard")
+            fittings.sign(m, at(-7, -10.97, 180, 1.75), "DUCK!\nBEANS AHEAD", 1.55, 0.2, "mustard")
             mushrooms(m, at(-6.64, -7.6, 270))
             m.glow((-7, 0.9, -6.6), "toxic", 3, 0.7)
             mushrooms(m, at(-7.36, -9, 90))

@@ -118,7 +118,7 @@ def _field(m):
     for x in (-28, -29.5, -31):
         m.box((x, 0, -31.5), (1, 0.1, 7), "earth", taper=(0.6, 0.97), skip="-y")
         pumpkins(m, [(x + m.random.uniform(-0.2, 0.2), z + m.random.uniform(-0.5, 0.5)) for z in (-34, -31.5, -29)], y=0.05)
-    with m.at((-28.8, 0, -27), 50, roll=6):
+    with m.at((-30.25, 0, -33), 50, roll=6):
         post(m, (0, 0, 0), 1.9)
         m.box((0, 0.9, 0), (0.75, 0.9, 0.35), "plum", taper=0.7, crooked=0.04)
         m.box((0, 1.55, 0), (1.7, 0.2, 0.2), "plum", crooked=0.04)
