@@ -59,7 +59,7 @@ public sealed class MainRoadSolutions : ISolutions
             [Neighbor_Quest1_Task10] = [ways.EnterServerRoom(), ways.Start("Vis_NeighborServerLever")],
             [Neighbor_Quest1_Task11] = [ways.GetGoldKey(), player.Use("Pt_Lock_Iron")],
 
-            [Neighbor_Quest1_Mary_Task1] = [ways.Surface(), player.GoTo("Zone_Delivery_Mary")],
+            [Neighbor_Quest1_Mary_Task1] = [ways.Surface(), player.Use("MaryFrontDoor")],
             [Neighbor_Quest1_Mary_Task2] = [ways.Surface(), player.Use("Pt_MaryQuest_01")],
             [Neighbor_Quest1_Mary_Task3] = [ways.Surface(), player.Get(ItemType.KingToyDuck, 2)],
             [Neighbor_Quest1_Mary_Task4] = [ways.Descend()],

@@ -15,4 +15,16 @@ public static class IListExtensions
         for (var i = 0; i < sorted.Length; i++)
             list[i] = sorted[i];
     }
+
+    /// <summary>The first that is wanted, else the first of all. It allocates nothing, so it may be asked in every frame.</summary>
+    public static T FirstWanted<T>(this IReadOnlyList<T> list, Predicate<T> isWanted)
+    {
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (isWanted(list[i]))
+                return list[i];
+        }
+
+        return list[0];
+    }
 }

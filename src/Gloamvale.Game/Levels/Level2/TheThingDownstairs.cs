@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
@@ -39,9 +40,9 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         quest.Whenever(
             new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
 
-        Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
+        Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Meanwhile(HoldRewardsBack().UndoneBy(HoldRewardsBack(false))).Then(Play<Reveal>());
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
-        Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target("Vis_Lever2");
+        Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target(Named<LockRandomLevers>("Vis_LeverMonitor").Ask(static row => row.Levers.FirstWanted(static lever => !lever.TurnOn).Object.Name));
         Task(Neighbor_Quest2_Task4, Has(ItemType.MedKey)).Old(3).OrNext();
         Task(Neighbor_Quest2_Task5, At("Zone_WardWatchers")).Old(4).Target("Vis_WardDoorLock").OrNext().Leaves(Patrol(2));
         Task(Neighbor_Quest2_Task6, !(Ending)new IsTurretButtonActiveConditionNode { Button = Named<TurrelBtn>("Vis_NurseButton") })

@@ -38,6 +38,9 @@ public sealed class QuestRewardHandler(
     private bool _isShowing;
     private bool _inventoryFull;
 
+    /// <summary>The player is about to see something that no window may cover.</summary>
+    public bool IsHeldBack { get; set; }
+
     // He has no control behind the loading window either.
     // A window in the middle of a run or a jump would take the key that was meant for it.
     private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.IsCovered
@@ -70,7 +73,7 @@ public sealed class QuestRewardHandler(
         // The window doesn't stop the game.
         if (_isShowing)
             body.LookRound();
-        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun)
+        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun || IsHeldBack)
             return;
 
         if (_unseen.TryDequeue(out var reward))

@@ -9,6 +9,7 @@ using Gloamvale.Game.People;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
+using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Quests.Writing;
@@ -21,6 +22,9 @@ public abstract partial class QuestScript
         new SayNode { Lines = lines, Speaker = speaker is null ? null : Maybe(speaker) };
 
     public static Step Toast(Value<string> term) => new ShowPopupTextNode { Text = term };
+
+    /// <summary>What the player has won is his at once, but its window waits. What the level doesn't get to show, the next one does.</summary>
+    public static Step HoldRewardsBack(bool isOn = true) => Do<QuestRewardHandler>(rewards => rewards.IsHeldBack = isOn);
 
     /// <summary>A hint on the HUD, for as long as the task is active.</summary>
     public static Step Teach(ScreenHintType slot, Value<string> term) => new ShowScreenHintNode { HintType = slot, Message = term };
@@ -181,7 +185,7 @@ public abstract partial class QuestScript
         {
             var again = from.Then(new MergeNode());
             IFlowSource shown = marker is null ? again.Then(new SetHelpArrowTargetNode(Maybe(name))) : again.Then(marker);
-            IFlowSource gone = shown.Then(new WaitUntilGoneNode { Target = Maybe(name), Matters = isActive }).If(isActive);
+            IFlowSource gone = shown.Then(new WaitUntilGoneNode { Target = Maybe(name), Name = name, Matters = isActive }).If(isActive);
             (marker is null ? gone : gone.Then(new HideHelpMarkerNode { Target = marker.Marked })).Then(again);
             return null;
         });

@@ -139,7 +139,9 @@ internal sealed class WaitForConditionNode : FlowNode, IFlowTarget, IFlowSource,
     }
 }
 
-/// <summary>Waits until an object has gone or is carried, and a moment more for the next one of its name to be there.</summary>
+/// <summary>
+/// Waits until an object has gone, is carried or is no longer the one that is meant, and a moment more for the next one to be there.
+/// </summary>
 internal sealed class WaitUntilGoneNode : AwaitedNode
 {
     private const float Pause = 1;
@@ -147,13 +149,16 @@ internal sealed class WaitUntilGoneNode : AwaitedNode
 
     public required Value<SceneObject> Target { get; init; }
 
+    public required Value<string> Name { get; init; }
+
     public required Value<bool> Matters { get; init; }
 
     protected override async Task RunAsync(Flow flow)
     {
-        var (target, run) = (Target.Read(), ++_run);
+        var (target, name, run) = (Target.Read(), Name.Read(), ++_run);
         await Runtime.Scheduler.While(
-            () => target is { IsActiveInHierarchy: true } && !LevelObjects.IsCarried(target) && Matters.Read(), Graph.Token);
+            () => target is { IsActiveInHierarchy: true } && !LevelObjects.IsCarried(target) && Matters.Read() && Name.Read() == name,
+            Graph.Token);
         await Runtime.Scheduler.Delay(Pause, Graph.Token);
         if (run != _run)
             throw new OperationCanceledException();

@@ -18,8 +18,6 @@ public enum DoorOpenAxis
 /// <summary>A hinged door. It swings away from whoever opens it, and is placed shut.</summary>
 public class DoorRegular : DoorBase, IContactListener
 {
-    private const float TimeToOpenDoor = 0.5f;
-
     // An impatient second press must not shut it in the player's face.
     private const float HeldOpenSeconds = 1;
 
@@ -39,6 +37,8 @@ public class DoorRegular : DoorBase, IContactListener
     public NavObstacle? OpenLeafObstacle { get; init; }
 
     public int OpenAngle { get; init; } = 90;
+
+    public float SwingSeconds { get; init; } = 0.5f;
 
     /// <summary>For a leaf that reaches along +X from its hinge, forward; along -X, back.</summary>
     public DoorOpenAxis OpenAxis { get; init; }
@@ -197,7 +197,7 @@ public class DoorRegular : DoorBase, IContactListener
     {
         IsProcessOpen = true;
         BeginMove();
-        return Hinge.RotateTo(Turned(swing), TimeToOpenDoor);
+        return Hinge.RotateTo(Turned(swing), SwingSeconds);
     }
 
     private void Put(float swing)

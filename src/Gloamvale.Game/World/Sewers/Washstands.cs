@@ -95,6 +95,8 @@ public sealed class WashstandHandler(IReadOnlyList<WashstandPlacement> placement
 {
     public event Action<Duck>? OnDuckPlaced;
 
+    public IReadOnlyList<WashstandPlacement> Placements => placements;
+
     public bool IsComplete => placements.All(placement => placement.PlacedDuck is KingDuck);
 
     protected override void OnWake()

@@ -78,7 +78,7 @@ internal static class IronDoorTasks
                 // Whoever is held up on the last steps to it begins anew in front of it.
                 .Then(
                     SpawnPoint(PlayerSpawnPointType.BasementDoor), SetPlayer(PlayerState.IsPlayerInSafeZone),
-                    Do<TaskNews>(static news => news.End()));
+                    Do<TaskNews>(static news => news.End()), HoldRewardsBack());
     }
 
     // His way leads past what is looked for, or one could walk through his house without ever having to hide.

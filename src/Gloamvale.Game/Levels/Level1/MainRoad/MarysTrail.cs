@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
@@ -26,18 +27,19 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
     {
         quest.UnlockedBy(Done(Neighbor_Quest1_Task1) | Completed(TheIronDoor.Number));
 
-        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(At("Zone_Delivery_Mary") | Use(FrontDoor)).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
+        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(Use(FrontDoor)).Then(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK"));
         quest.Task(Neighbor_Quest1_Mary_Task2).EndsWhen(Use("Pt_MaryQuest_01"));
         quest.Task(Neighbor_Quest1_Mary_Task3).EndsWhen(Collects(2, ItemType.KingToyDuck)).Or(Neighbor_Quest1_Mary_Task5);
 
         quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Side").Or(Neighbor_Quest1_Mary_Task5);
         quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
-            .Target("Pt_Washstand_01").Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
+            .Target(Service<WashstandHandler>().Ask(static hall => hall.Placements.FirstWanted(static seat => seat.IsFree).Object.Name))
+            .Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
             .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState))
             .Then(Toast("MARY_GUARDS"));
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
-            .Target("Pt_TunnelLever_02").Leaves(Do<TunnelLeversHandler>(PullAll));
+            .Target(Service<TunnelLeversHandler>().Ask(static water => water.Levers.FirstWanted(static lever => !lever.IsInteracted).Object.Name)).Leaves(Do<TunnelLeversHandler>(PullAll));
 
         quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 

@@ -126,7 +126,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
             new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") },
-            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [Toast("TUTORIAL_CAUGHT"), Untaught(Joystick)]));
+            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [new ShowPopupTextNode { Text = "TUTORIAL_CAUGHT", Duration = 2500 }, Untaught(Joystick)]));
     }
 
     /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>

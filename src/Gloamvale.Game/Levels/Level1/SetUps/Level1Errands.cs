@@ -34,7 +34,7 @@ internal sealed class Level1Errands : ILevelSetUp
         // From the zone's middle a marker would reach into the ceiling.
         level.Nodes("Zone_Delivery_").ForEach(static zone => zone.AddChild(Hint.Anchor, -Vector3.UnitY));
 
-        AddKeepsake(level, "Scarecrow", "Scarecrow", new Vector3(-31, 0, -26.6f), yaw: 250);
+        AddKeepsake(level, "Scarecrow", "Scarecrow", new Vector3(-28.75f, 0, -30), yaw: 70);
         AddKeepsake(level, "KittenAtHome", "Kitten", new Vector3(-0.9f, 3.5f, 37.1f), yaw: 100);
         AddKeepsake(level, "Invitation", "Invitation", new Vector3(0.35f, 0.03f, -0.45f), yaw: 180);
     }

@@ -10,7 +10,10 @@ using SkiaSharp;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>The map shows by which doors and windows the player has come into the neighbour's house.</summary>
+/// <summary>
+/// The map shows by which doors and windows the player has come into the neighbour's house, with an arrow for those that are not on the
+/// ground floor: another may lie right above or below them.
+/// </summary>
 internal sealed class Level1WaysIn : ILevelSetUp
 {
     public void SetUp(LevelBuilder level)
@@ -23,12 +26,17 @@ internal sealed class Level1WaysIn : ILevelSetUp
     {
         private const float DoorstepReach = 1.5f;
         private const float AboveAllPlates = 50;
+        private const float Upstairs = 3;
+        private const float Downstairs = -1;
+        private const int SignWidth = 64;
+        private const float MetresPerPixel = 0.053f;
+        private const int SignHeight = 176;
 
         [Inject] private readonly EventAggregator _events = null!;
         [Inject] private readonly QuestPropertyDataHolder _story = null!;
         [Inject] private readonly MinimapCameraController _map = null!;
         [Inject] private readonly IWindowHandler _windows = null!;
-        private Picture _sign = null!;
+        private readonly Dictionary<int, Picture> _signs = [];
 
         public void OnEvent(MultiTriggerZone zone, SceneObject thing)
         {
@@ -40,13 +48,12 @@ internal sealed class Level1WaysIn : ILevelSetUp
                 return;
 
             _story.SetProperty(FlagOf(opening), true);
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("HOUSE_WAY_IN"));
+            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(FloorOf(opening) > 0 ? "HOUSE_WAY_IN_UP" : "HOUSE_WAY_IN"));
             Mark(opening);
         }
 
         protected override void OnStart()
         {
-            _sign = Picture.Paint(64, 64, Paint);
             foreach (var opening in openings.Where(opening => _story.HasProperty(FlagOf(opening))))
                 Mark(opening);
         }
@@ -57,14 +64,26 @@ internal sealed class Level1WaysIn : ILevelSetUp
 
         private static string FlagOf(SceneObject opening) => $"WayIn_{opening.Name}";
 
-        private static void Paint(SKCanvas canvas)
+        /// <summary>1 above the ground floor, -1 below it.</summary>
+        private static int FloorOf(SceneObject opening) => opening.Position.Y > Upstairs ? 1 : opening.Position.Y < Downstairs ? -1 : 0;
+
+        private static void Paint(SKCanvas canvas, int floor)
         {
+            canvas.Translate(SignWidth / 2, SignHeight / 2);
             using var paint = new SKPaint { IsAntialias = true, Color = SkinColors.Ink.ToSkia() };
-            canvas.DrawRoundRect(8, 0, 48, 64, 8, 8, paint);
+            canvas.DrawRoundRect(-24, -32, 48, 64, 8, 8, paint);
             paint.Color = SkinColors.Amber.ToSkia();
-            canvas.DrawRoundRect(14, 6, 36, 52, 4, 4, paint);
+            canvas.DrawRoundRect(-18, -26, 36, 52, 4, 4, paint);
             paint.Color = SkinColors.Ink.ToSkia();
-            canvas.DrawCircle(41, 34, 5, paint);
+            canvas.DrawCircle(9, 2, 5, paint);
+            if (floor == 0)
+                return;
+
+            using var arrow = Sketch.Polygon([new(-32, -36 * floor), new(0, -86 * floor), new(32, -36 * floor)]);
+            canvas.DrawPath(arrow, paint);
+            canvas.Scale(0.68f, 0.68f, 0, -52 * floor);
+            paint.Color = SkinColors.Cream.ToSkia();
+            canvas.DrawPath(arrow, paint);
         }
 
         private float DistanceTo(SceneObject opening) => Vector3.Distance(opening.Position, player.Position + Vector3.UnitY);
@@ -73,8 +92,15 @@ internal sealed class Level1WaysIn : ILevelSetUp
         {
             var mark = Object.AddChild(opening.Name, opening.Position with { Y = AboveAllPlates });
             mark.Layer = Layers.MiniMapRender;
-            mark.Add(new SpriteRenderer(_sign) { Size = new Vector2(3.4f), IgnoresRooms = true });
+            mark.Add(new SpriteRenderer(SignFor(FloorOf(opening))) { Size = new Vector2(SignWidth, SignHeight) * MetresPerPixel, IgnoresRooms = true });
             _map.Redraw();
+        }
+
+        private Picture SignFor(int floor)
+        {
+            if (!_signs.TryGetValue(floor, out var sign))
+                _signs[floor] = sign = Picture.Paint(SignWidth, SignHeight, canvas => Paint(canvas, floor));
+            return sign;
         }
     }
 }

@@ -26,17 +26,16 @@ public sealed class ScarecrowAtLarge() : Errand(2, NpcType.Peter, order: 10)
         Find(quest.Task(PeterChain1_Quest1_Task2).Spawns(SpawnType.PeterChain1Quest1), ItemType.LegsScarecrow);
         Find(quest.Task(PeterChain1_Quest1_Task3), ItemType.BodyScarecrow);
         Find(quest.Task(PeterChain1_Quest1_Task4), ItemType.HeadScarecrow)
-            .Target(NeedsGateKey.Ask(static isFirst => $"{(isFirst ? ItemType.GateKey : ItemType.HeadScarecrow)}"))
+            .Target(NeedsGateKey.Ask(static isFirst => isFirst ? nameof(ItemType.GateKey) : nameof(ItemType.HeadScarecrow)))
             .Meanwhile(
-                If(NeedsGateKey, EndHintsWith(WhereTheGateKeyIs), Until(Has(ItemType.GateKey) | Unlocked(Gate))),
-                EndHintsWith(new Value<string>(static () => "")));
+                If(NeedsGateKey, EndHintWith(WhereTheGateKeyIs), Until(Has(ItemType.GateKey) | Unlocked(Gate))),
+                EndHintWith(new Value<string>(static () => "")));
         Fetch(quest.Task(PeterChain1_Quest1_Task5), QuestObjectType.HayBale, "Zone_Delivery_Peter", Peter);
         quest.Task(PeterChain1_Quest1_Task11).Leaves(Show("Scarecrow")).Talk(Peter)
             .Then(Take(ItemType.LegsScarecrow), Take(ItemType.BodyScarecrow), Take(ItemType.HeadScarecrow));
     }
 
-    private static Step EndHintsWith(Value<string> term) => Steps(
-        [.. new[] { 1, 2 }.Select(hint => (Step)new SetHintParametersNode([term]) { HintId = hint })]);
+    private static Step EndHintWith(Value<string> term) => new SetHintParametersNode([term]) { HintId = 1 };
 }
 
 public sealed class PumpkinFever() : Errand(3, NpcType.Peter, order: 11)
