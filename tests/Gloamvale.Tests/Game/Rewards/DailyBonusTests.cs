@@ -33,7 +33,7 @@ public sealed class DailyBonusTests : IDisposable
         // 9 apples a day, and four costumes.
         Assert.Equal(250, game.Apples());
         Assert.All(
-            ["SKIN_NEIGHBOUR_1_BATH", "SKIN_POLICEMAN_1_HEDGE", "SKIN_NEIGHBOUR_2_GNOME", "SKIN_POLICEMAN_2_SWAN"],
+            ["SKIN_NEIGHBOUR_1_LOST", "SKIN_POLICEMAN_1_ZEBRA", "SKIN_NEIGHBOUR_2_SNAIL", "SKIN_POLICEMAN_2_DOUGHNUT"],
             skin => Assert.False(game.Get<SkinsController>().IsSkinLocked(skin)));
         Assert.Equal((28, 1, 0), (days.Available, days.Resets, calendar.GetEarnedRewardsAmount()));
         Assert.True(calendar.TryClaimReward());

@@ -134,7 +134,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheMenuOffersSomethingAtEveryFourthReturnAndNothingToANewcomer()
+    public void TheMenuOffersSomethingAtEveryEighthReturnAndNothingToANewcomer()
     {
         using var game = Start();
         var place = game.Get<IReadOnlyList<IMenuPopup>>().OfType<StartMainMenuOfferPlace>().Single();
@@ -144,7 +144,7 @@ public sealed class OfferTests : IDisposable
         place = game.Get<IReadOnlyList<IMenuPopup>>().OfType<StartMainMenuOfferPlace>().Single();
 
         List<int> shown = [];
-        for (settings.Data.countMainMenuLoad = 1; settings.Data.countMainMenuLoad <= 8; settings.Data.countMainMenuLoad++)
+        for (settings.Data.countMainMenuLoad = 1; settings.Data.countMainMenuLoad <= 16; settings.Data.countMainMenuLoad++)
         {
             var answer = place.Show(default);
             game.Test.Step(3);
@@ -155,9 +155,9 @@ public sealed class OfferTests : IDisposable
             game.Test.Click(game.Windows().IsOpen(WindowType.DoubleOfferPopup) ? "Close" : "Decline");
             Assert.True(game.Test.Await(answer));
         }
-        Assert.Equal([4, 8], shown);
+        Assert.Equal([8, 16], shown);
 
-        (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (4, true);
+        (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (8, true);
         Assert.False(game.Test.Await(place.Show(default)));
     }
 

@@ -114,6 +114,8 @@ public sealed class ShopTests : IDisposable
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
         var count = game.Cards().Count;
+        game.Test.Click("Apples");
+        game.Test.Step(60);
         game.Test.Click("starter_pack");
         game.Test.Click("Pay");
         game.Test.Step(3);
