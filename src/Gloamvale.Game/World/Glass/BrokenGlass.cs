@@ -3,9 +3,12 @@ using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
 
@@ -22,6 +25,9 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly Gaps _gaps = null!;
+    [Inject] private readonly RebornHandler _reborn = null!;
+    [Inject] private readonly IInventoryProvider _inventory = null!;
+    private Item? _brokenBy;
 
     public event Action? OnGlassBroken;
 
@@ -45,7 +51,12 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
             Break();
     }
 
-    public void HandleWorldItemHit(WorldItem item) => Break();
+    public void HandleWorldItemHit(WorldItem item)
+    {
+        if (item.Object.Get<BackpackItem>() is { } thrown)
+            _brokenBy = _player.ItemsReferencesMediator.GetItem(thrown);
+        Break();
+    }
 
     public void OnContactBegan(Contact contact)
     {
@@ -70,6 +81,17 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
         _watchman.StartWalkToNoise(noisePoint.Position, NoiseLevel.Alarm);
         OnGlassBroken?.Invoke();
         _events.Publish<IGlassBrokenEvent>();
+    }
+
+    protected override void OnEnable() => _reborn.OnPlayerLoose += GiveBack;
+
+    protected override void OnDisable() => _reborn.OnPlayerLoose -= GiveBack;
+
+    // The level starts again with whole panes, so whoever was caught behind this one needs the same again.
+    private void GiveBack()
+    {
+        if (_brokenBy is { IsDestroyed: false } thrown && !_inventory.PlaceInInventory(thrown))
+            _inventory.PlaceInInventory(thrown, InventoryType.Chest);
     }
 }
 

@@ -3,8 +3,10 @@ using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
@@ -14,6 +16,7 @@ using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
+using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Levels;
 
@@ -153,6 +156,27 @@ public sealed class Level1ObjectTests
         kitchen.HandleBulletHit(BulletAttribute.BreakWindows);
         level.Game.Test.Run(2);
         Assert.Equal(1, breaks);
+    }
+
+    [Theory]
+    [InlineData(ItemType.Apple, "MouseRight 0.8")]
+    [InlineData(ItemType.StickyBullet, "MouseLeft")]
+    public void WhoeverIsSentHomeHasAgainWhatBrokeTheWindow(ItemType kind, string press)
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (game, pane) = (level.Game, level.Node<BrokenGlass>("Zone_Pane_Kitchen"));
+        game.Play($"give {kind} 1\ngive Gun\nwait 0.5");
+        var hand = kind == ItemType.StickyBullet ? ItemType.Gun : kind;
+        game.Play(game.Pilot.Hold(hand));
+        level.Walker.Place(pane.Object.Position with { Y = 0 } - pane.Object.Forward * 3);
+        game.Play($"face {pane.Object.Name}\npress {press}\nwait 1.5");
+        Assert.Equal((true, 0), (pane.IsBroken, game.Get<IInventoryProvider>().GetInventoryItemsCount(kind)));
+
+        game.Get<RebornHandler>().RestartLevel();
+        game.Test.Until(() => game.Runtime.Scenes.Active.Name != Scenes.Level1);
+        game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.Level1 && game.Get<ProcessController>().IsProcessed);
+
+        Assert.Equal((false, 1), (level.Node<BrokenGlass>("Zone_Pane_Kitchen").IsBroken, game.Get<IInventoryProvider>().GetInventoryItemsCount(kind)));
     }
 
     [Fact]
