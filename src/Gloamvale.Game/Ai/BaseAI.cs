@@ -60,6 +60,9 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
     /// <summary>Whether he would go for the player, if he saw him where he now is.</summary>
     public virtual bool MindsPlayer => !IsIgnoringPlayer;
 
+    /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
+    public virtual bool IsDoubtful => false;
+
     /// <summary>To each side, in degrees.</summary>
     public float ViewAngle { get; set; }
 

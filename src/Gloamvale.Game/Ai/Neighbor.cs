@@ -38,8 +38,7 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <inheritdoc cref="NeighborSight.Visibility"/>
     public float Visibility => _sight.Visibility;
 
-    /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
-    public bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && Territory.IsPlayerTrespassing;
+    public override bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && Territory.IsPlayerTrespassing;
 
     public override bool MindsPlayer => base.MindsPlayer && CanSeePlayer();
 

@@ -28,7 +28,7 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
     public const string IvoryKey = "ScorpionDroneIvory";
 
     /// <summary>Its sting glows meanwhile, so that a player can still get behind something.</summary>
-    public const float SecondsToTakeAim = 0.8f;
+    public const float SecondsToTakeAim = 1.2f;
 
     private const float CloseAwarenessRadius = 4;
     private const float ChaseSpeedMultiplier = 1.75f;
@@ -63,6 +63,8 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
     public float ChaseSpeed => ScorpionTactics.ChaseSpeed(WalkSpeed, ChaseSpeedMultiplier, MaxChaseSpeed);
 
     public bool IsPlayerSpared => PlayerController.IsSpared;
+
+    public override bool IsDoubtful => State == EnemyState.Patrol && Suspicion.Value > 0;
 
     // Above its middle, since the tip of the tail may stick through a wall.
     public override Vector3 Eye => Object.Position with { Y = firePoint.Position.Y };

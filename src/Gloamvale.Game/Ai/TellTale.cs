@@ -16,7 +16,7 @@ public sealed class TellTale(Man man) : Component, IUpdate
     /// <summary>None while he has nothing on his mind.</summary>
     public static Color? MoodOf(BaseAI enemy) =>
         enemy.CurrentState.StateType == StateAiType.ChasePlayer ? Hunts
-        : BaseAI.IsChaseState(enemy.CurrentState) || enemy is Neighbor { IsDoubtful: true } ? Wonders
+        : BaseAI.IsChaseState(enemy.CurrentState) || enemy.IsDoubtful ? Wonders
         : null;
 
     public void Update()

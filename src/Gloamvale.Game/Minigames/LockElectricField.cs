@@ -35,7 +35,7 @@ public sealed class LockElectricField(InteractableFlow? button = null) : LockKey
     public override void UpdateHud() =>
         Offer(IsOffForGood ? SpecialButtonStates.Inactive
             : CheckCanInteractWithLock() ? SpecialButtonStates.UseKey
-            : IsLocked ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive);
+            : IsLocked ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive, IsLocked ? "HUD_STOP_LIGHTNING" : null);
 
     public override void Open()
     {

@@ -22,12 +22,15 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
     /// <summary>One of them runs after the player, or takes aim at him.</summary>
     public bool IsHunted { get; private set; }
 
+    /// <inheritdoc cref="BaseAI.IsDoubtful"/>
+    public bool IsGlimpsed { get; private set; }
+
     /// <summary>The paler, the further off is the nearest of those who would mind the player if they turned round.</summary>
     public Color Nearness { get; private set; }
 
     public void Update()
     {
-        (_count, IsHunted, Nearness) = (0, false, Calm with { A = 0 });
+        (_count, IsHunted, IsGlimpsed, Nearness) = (0, false, false, Calm with { A = 0 });
         Note(characters?.Neighbor);
         Note(characters?.Policeman);
         for (var i = 0; i < scorpions?.ActiveDrones.Count; i++)
@@ -42,6 +45,7 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
         var mood = TellTale.MoodOf(enemy);
         var nearness = Calm with { A = Maths.Clamp01((Far - enemy.DistanceToPlayer) / (Far - Near)) };
         IsHunted |= mood == TellTale.Hunts;
+        IsGlimpsed |= enemy.IsDoubtful;
         if (enemy.MindsPlayer && nearness.A > Nearness.A)
             Nearness = nearness;
         if (mood is not null || nearness.A > 0)

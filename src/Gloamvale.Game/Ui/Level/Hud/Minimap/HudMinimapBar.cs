@@ -78,13 +78,14 @@ public sealed class HudMinimapBar(
             _enemies.Update();
             ConcreteView.MarkEnemies(_enemies.All);
             var isAlarm = chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds;
-            var (isCaught, isWondering) = (playerState.HasState(PlayerState.IsCaught), characters?.Neighbor?.IsDoubtful == true);
-            var alarm = _enemies.IsHunted || isCaught ? TellTale.Hunts : isAlarm || isWondering ? TellTale.Wonders : _enemies.Nearness;
+            var alarm = _enemies.IsHunted || playerState.HasState(PlayerState.IsCaught) ? TellTale.Hunts
+                : isAlarm || _enemies.IsGlimpsed ? TellTale.Wonders
+                : _enemies.Nearness;
             ConcreteView.SetVignetteActive(alarm.A > 0);
             ConcreteView.SetAlarmColor(alarm);
 
             // The frame goes on telling of a long search. Over the picture it would dull the rooms.
-            var isNews = _enemies.IsHunted || isWondering || (isAlarm && !wasAlarm);
+            var isNews = _enemies.IsHunted || _enemies.IsGlimpsed || (isAlarm && !wasAlarm);
             (haze, wasAlarm) = (isNews ? 1 : MathF.Max(0, haze - Runtime.Clock.Delta / HazeSeconds), isAlarm);
             var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
             player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
