@@ -116,6 +116,10 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
                 complain($"{unit} {uid} is lost.");
         }
 
+        // A fired dart is a new unit. It can be picked up, and comes back by itself if it broke a window and the player was caught.
+        foreach (var dart in Items.GetItems(item => item.Type == ItemType.StickyBullet && !item.IsInInventory()))
+            _putDown.UnionWith(dart.UId);
+
         // What was bought in a Ghost game comes along out of it, and what is his and was left behind in a level follows into the chest.
         var asGhost = _owned.GetValueOrDefault(DifficultyMode.Ghost) ?? [];
         var news = now.Where(each => !before.ContainsKey(each.Key) && !asGhost.ContainsKey(each.Key))

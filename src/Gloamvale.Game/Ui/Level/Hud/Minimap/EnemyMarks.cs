@@ -49,6 +49,6 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
         if (enemy.MindsPlayer && nearness.A > Nearness.A)
             Nearness = nearness;
         if (mood is not null || nearness.A > 0)
-            _marks[_count++] = new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? nearness);
+            _marks[_count++] = new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? Calm);
     }
 }
