@@ -27,6 +27,8 @@ public sealed class InventoryItemRentManager(
 
     public bool CanVote => time.NowDateTime < VoteEndDate;
 
+    public int OfferedFromLaunch => Config.offeredFromLaunch;
+
     private RentConfig Config => records.Get(out RentConfig config) ? config : default;
 
     /// <summary>In seconds.</summary>

@@ -4,9 +4,11 @@ using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Locks;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Quests;
 using Xunit.Abstractions;
@@ -37,6 +39,25 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
         cistern.Game.Play($"until scene {Scenes.Level3} 20\nexpect quest 8 Completed\nexpect not item ElectronicCard");
         Assert.Equal([TheThingDownstairs.Number], cistern.Game.Get<QuestRewardStatusHolder>().Unseen);
         cistern.Play(cistern.Solver.Settle(() => cistern.Game.Get<QuestRewardStatusHolder>().Unseen is []));
+    }
+
+    [Fact]
+    public void TheArrowLeadsFromAPulledLeverToTheNext()
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task2), cistern.Solver.Settle());
+        cistern.Game.Get<QuestHintHolder>().SetState(TheThingDownstairs.Number, new HintState(Neighbor_Quest2_Task3, 2));
+        var (row, arrow) = (cistern.Named<LockRandomLevers>("Vis_LeverMonitor"), cistern.Game.Get<HelpArrowMediator>().Arrow);
+
+        // Some are down already, by chance.
+        while (row.Levers.FirstOrDefault(lever => !lever.TurnOn) is { } next)
+        {
+            Assert.Equal(next.Object, arrow.Target);
+            next.Interact();
+            cistern.Run(1.5f);
+        }
+
+        cistern.Game.Play("expect done Neighbor_Quest2_Task3");
     }
 
     [Fact]

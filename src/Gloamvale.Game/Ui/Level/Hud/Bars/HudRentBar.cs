@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
@@ -58,10 +59,10 @@ public sealed class HudRentBar(
     // A ghost rents nothing either. In the tutorial there is enough to look at.
     protected override void SetActive(bool value)
     {
-        var isOffered = value && !global.Data.isTutorialActive && difficulty.MayShop;
-        base.SetActive(isOffered);
-        if (isOffered)
-            ConcreteView.TellOnce();
+        var isShown = value && !global.Data.isTutorialActive && difficulty.MayShop;
+        base.SetActive(isShown);
+        if (isShown)
+            ConcreteView.ShowShop(global.Data.gameLaunchCount >= rents.OfferedFromLaunch);
     }
 
     private void UpdateView()
@@ -98,6 +99,7 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     private const float SecondsToRead = 10;
 
     private Element _bar = null!;
+    private Button _shop = null!;
     private Label _noWeapon = null!;
     private Element _rent = null!;
     private Label _timeLeft = null!;
@@ -113,9 +115,10 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     public void SetOpacity(float value) => _bar.Opacity = Math.Clamp(value, SettingsHolder.MINOpacity, 1);
 
     /// <summary>What the button is for is soon known. It stays, and its word goes.</summary>
-    public void TellOnce()
+    public void ShowShop(bool isOffered)
     {
-        if (_isTold)
+        _shop.Shown = isOffered;
+        if (!isOffered || _isTold)
             return;
 
         _isTold = true;
@@ -147,10 +150,10 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     {
         // Beside the minimap, since the task tracker lies below that.
         _bar = root.AddRow(12).At(Anchor.TopLeft, HudLayout.Margin + 276, HudLayout.Margin);
-        var shop = _bar.AddHudButton("VendingMachine", Key.N, Key.PadLeftStick).Sized(null, 72);
-        shop.AddIcon(Icons.Basket, 38, SkinColors.Cream);
-        _noWeapon = shop.AddNote("RENT_NO_WEAPON").With(label => (label.FontSize, label.Wraps) = (26, false));
-        OnClick(shop, () => this.Event1(RentBarBtn.Shop));
+        _shop = _bar.AddHudButton("VendingMachine", Key.N, Key.PadLeftStick).Sized(null, 72);
+        _shop.AddIcon(Icons.Basket, 38, SkinColors.Cream);
+        _noWeapon = _shop.AddNote("RENT_NO_WEAPON").With(label => (label.FontSize, label.Wraps) = (26, false));
+        OnClick(_shop, () => this.Event1(RentBarBtn.Shop));
 
         _rent = _bar.AddRow(12);
         var plate = _rent.AddHudPlate("Rent").Sized(null, 72).Padded(new Insets(14, 4, 20, 4));
