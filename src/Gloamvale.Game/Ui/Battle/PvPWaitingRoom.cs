@@ -57,13 +57,15 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
         _goal = _root.AddStyled("Goal", null, SkinText.Outlined, 30, SkinColors.Cream).With(goal => goal.Wraps = false);
-        if (_mode.Ticket?.Lobby is { Number: { Length: > 0 } number })
+        var number = _mode.Ticket?.Lobby?.Number ?? "";
+        var code = _mode.IsHost ? _mode.Ticket?.Code : null;
+        if (number != "" && code is null)
             _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber).With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
         _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
 
         _code = _root.AddHudPlate("Code").Hidden();
-        _code.AddHudText("PvP/YOUR_PASSWORD").Wraps = false;
-        if (_mode is { IsHost: true, Ticket.Code: { } code })
+        _code.AddHudText().With(words => words.Wraps = false).SetTerm("PvP/YOUR_PASSWORD", number);
+        if (code is not null)
         {
             _code.AddStyled("Digits", null, SkinText.Title, 58, SkinColors.Amber).With(digits => (digits.Text, digits.Wraps) = (code, false));
             _code.Shown = true;

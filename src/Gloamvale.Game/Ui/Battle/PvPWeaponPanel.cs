@@ -6,6 +6,7 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
@@ -19,10 +20,16 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     private static readonly Key[] SlotKeys =
         [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0];
 
+    private static readonly Key[] BackpackKeys = [Key.Tab, Key.PadUp];
+
+    /// <summary>An open one takes the back key before the pause does.</summary>
+    private static readonly Key[] OpenBackpackKeys = [.. BackpackKeys, .. AndroidBackButtonHandler.BackKeys];
+
     private readonly List<Slot> _slots = [];
     [Inject] private readonly PvPControls _controls = null!;
     private Element _belt = null!;
     private Element _backpack = null!;
+    private Button _bag = null!;
     private Label _batteries = null!;
     private (PvPInventory, PvPItemId, PvPBase)? _drawn;
 
@@ -33,7 +40,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
-        _backpack.Shown &= _belt.Shown;
+        ShowBackpack(_backpack.Shown && _belt.Shown);
         _batteries.Shown = _backpack.Shown && player?.Inventory.Batteries > 0;
         if (player is null || _drawn == (player.Inventory, player.Held, player.Base))
             return;
@@ -44,7 +51,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
 
     protected override void OnStart()
     {
-        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
+        var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
         var column = canvas.Add("Pockets").LaidOut(new Column(10)).At(Anchor.Bottom, 0, -HudLayout.Margin);
         _batteries = column.AddStyled("Batteries", "PvP/BATTERIES", SkinText.Outlined, 30, SkinColors.Cream).With(line => line.Wraps = false).Hidden();
         _backpack = column.AddRow(8).Named("Backpack").Hidden();
@@ -52,10 +59,12 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         for (var index = 0; index < SlotKeys.Length; index++)
             _slots.Add(new Slot(index < BeltSlotCount ? _belt : _backpack, SlotKeys[index], Choose));
 
-        var bag = _belt.AddHudButton("OpenBackpack", Key.Tab, Key.PadUp).Sized(null, Side);
-        bag.AddIcon(HudIcons.Backpack, 34, SkinColors.Cream);
-        bag.Pressed += () => _backpack.Shown = !_backpack.Shown;
+        _bag = _belt.AddHudButton("OpenBackpack", BackpackKeys).Sized(null, Side);
+        _bag.AddIcon(HudIcons.Backpack, 34, SkinColors.Cream);
+        _bag.Pressed += () => ShowBackpack(!_backpack.Shown);
     }
+
+    private void ShowBackpack(bool isOpen) => (_backpack.Shown, _bag.Keys) = (isOpen, isOpen ? OpenBackpackKeys : BackpackKeys);
 
     private void Draw(NetPlayerState player)
     {
@@ -79,7 +88,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
             return;
 
         _controls.Choose(slot.Cell.Item);
-        _backpack.Shown = false;
+        ShowBackpack(false);
     }
 
     private sealed class Slot

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Widgets;
@@ -14,9 +15,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private const float PressInterval = 0.5f;
     private const float ControlWidth = 420;
     private const float PageHeight = 396;
-
-    /// <summary>Enough to tell two numbers apart; the button beside it copies the whole one.</summary>
-    private const int ShownDigits = 8;
 
     private readonly Dictionary<TglType, Toggle> _toggles = [];
     private readonly Dictionary<SldType, Slider> _sliders = [];
@@ -38,6 +36,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     public void ShowPlace(bool isMenu, bool hasShop, bool mayShop)
     {
         (_copy.Shown, _resume.Shown, _menu.Shown) = (isMenu, !isMenu, !isMenu);
+        _deviceId.MaxSize = new Vector2(isMenu ? 1100 : 500, 64);
         _shop.Shown = _gunsShop.Shown = hasShop;
         _shop.Interactable = mayShop;
         _buttons.Shown = hasShop || !isMenu;
@@ -55,7 +54,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _sliders[SldType.ControlsOpacity].SetSilently(options.controlsUIOpacity);
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
         _sliders[SldType.PointerOpacity].SetSilently(options.pointerUIOpacity);
-        _deviceId.SetTerm("SETTINGS_DEVICE_ID", $"{deviceId[..ShownDigits]}...");
+        _deviceId.SetTerm("SETTINGS_DEVICE_ID", deviceId);
     }
 
     public void ShowReminders(bool hasService, bool isOn)
@@ -88,6 +87,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         // What pauses a mini-game also lets it go on.
         dialog.CloseButton.Keys = [Key.P];
 
+        dialog.Body.LaidOut(new Column(14));
         var tabs = dialog.Body.AddRow(20);
         BuildMainPage(AddPage(dialog.Body, tabs, "Main", "SETTINGS_MAIN", SwipeClickHandler.ActionType.SwipeRight));
         BuildOpacityPage(AddPage(dialog.Body, tabs, "Opacity", "SETTINGS_OPACITY", SwipeClickHandler.ActionType.SwipeLeft));
@@ -104,7 +104,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _nextStart = nextStart.AddNote().Aligned(Anchor.Left).Growing();
 
         var device = footer.AddHudPlate("Device").Padded(new Insets(22, 6));
-        _deviceId = device.AddNote().With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false));
+        _deviceId = device.AddNote().With(label => label.FontSize = SkinText.SmallestSize);
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 
         _buttons = dialog.Buttons;

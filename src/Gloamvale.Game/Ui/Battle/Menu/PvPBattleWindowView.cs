@@ -12,6 +12,8 @@ namespace Gloamvale.Game.Ui.Battle.Menu;
 [WindowTemplate(WindowType.PvPBattle, WindowAttribute.Modal)]
 public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 {
+    private static readonly Key[] BackKeys = [Key.PadEast];
+
     [Inject] private readonly ViewPool _viewPool = null!;
 
     private Element _pages = null!;
@@ -103,5 +105,8 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         List = new PvPBattleListPanel(battles, OnClick);
         Flow = new PvPFlowPanel(battles, OnClick);
         Picker = new PvPWeaponPicker(battles, OnClick);
+
+        // What has been opened in the window is left first, and has the sign then.
+        _close.Object.GetInChildren<KeyCap>()!.Keys = () => List.Shown && !Picker.Shown ? BackKeys : [];
     }
 }

@@ -39,6 +39,7 @@ public sealed class PvPFlowPanel
 
         var buttons = _page.AddRow(24);
         var back = buttons.AddButton("FlowBack", "PvP/BACK", ButtonKind.Secondary, Icons.Left);
+        back.AddCornerKeyCap(Key.PadEast);
         Next = buttons.AddButton("FlowNext", "PvP/NEXT", icon: Icons.Check);
         wire(back, () => BackPressed?.Invoke());
         wire(Next, () => NextPressed?.Invoke());

@@ -60,7 +60,12 @@ public sealed class DetectiveQuestPanelView : Element
         _title = DetailsButton.AddInkHeading().Growing();
         _stamp = DetailsButton.AddInkHeading(size: 30).Turned(-5).With(label => label.Wraps = false);
         _detailIcon = DetailsButton.AddIcon(Icons.Down, 34, Paper.Ink);
-        DetailsButton.Clicked += () => SetDetail(!_mainContent.Shown);
+        DetailsButton.Clicked += () =>
+        {
+            SetDetail(!_mainContent.Shown);
+            if (_mainContent.Shown)
+                Object.GetInParents<ScrollArea>()?.Reveal(this);
+        };
         _mainContent = this.AddColumn(6).Padded(new Insets(26, 0, 26, 8));
         _description = _mainContent.AddInk(size: 30).Colored(Paper.Pencil.Darker(0.4f)).Padded(new Insets(0, 0, 0, 12));
     }

@@ -75,8 +75,8 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _quests.SetSilently(0);
         _quests.LayOutNow();
 
-        // The upper edge must not cut a line in two.
-        var first = TopOfLineAt(QuestPanelRoot, TopOf(row) - _quests.Size.Y * 0.4f);
+        // The upper edge must not cut a line in two, nor where the list ends before that.
+        var first = TopOfLineAt(QuestPanelRoot, Math.Min(TopOf(row) - _quests.Size.Y * 0.4f, _quests.Range - _quests.Padding.Top));
         _quests.Offset = first > 0 ? first + _quests.Padding.Top : 0;
     }
 

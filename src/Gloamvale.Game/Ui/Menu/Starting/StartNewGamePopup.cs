@@ -36,8 +36,8 @@ public sealed class StartNewGamePopupView : ViewUi<StartNewGamePopup, StartNewGa
     {
         var dialog = root.AddDialog("NEW_GAME_TITLE");
         dialog.AddMessage("NEW_GAME_TEXT");
-        OnClick(dialog.Buttons.AddButton("No", "NEW_GAME_NO"), () => this.Event1(BtnType.Close));
         OnClick(dialog.Buttons.AddButton("Yes", "NEW_GAME_YES", ButtonKind.Danger), () => this.Event1(BtnType.Yes));
+        OnClick(dialog.Buttons.AddButton("No", "NEW_GAME_NO"), () => this.Event1(BtnType.Close));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }
 }

@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -22,7 +23,7 @@ public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
-    DailyBonusShower shower, EventAggregator events)
+    DailyBonusShower shower, EventAggregator events, IConfigHolder configs)
     : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
 {
     private const int DaysInWeek = 7;
@@ -38,6 +39,7 @@ public sealed class DailyBonusPopupController(
         ConcreteView.Purse.Count();
         ShowWeek();
         ConcreteView.ComeIn();
+        CountDown(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -103,6 +105,7 @@ public sealed class DailyBonusPopupController(
         {
             var (view, gift) = (ViewOf(day), dailyBonus.GetPayouts(day));
             view.Header.Text = $"{Runtime.Texts.Get("POP_UP_DAILY_BONUS")}{day % DaysInWeek + 1}";
+            view.Gift.Term = gift.Select(payout => payout.NameTerm(configs.ItemsConfig)).FirstOrDefault(name => name is not null);
             view.Shown = gift.Length > 0;
             for (var i = 0; i < MostPayouts; i++)
             {
@@ -114,6 +117,15 @@ public sealed class DailyBonusPopupController(
 
                 view.SetGift(i, i < gift.Length ? gift[i] : null, sprite);
             }
+        }
+    }
+
+    private async Task CountDown(CancellationToken token)
+    {
+        while (true)
+        {
+            ConcreteView.ShowWait(dailyBonus.SecondsToNextDay);
+            await Runtime.Scheduler.Delay(1, TimeKind.Unscaled, token);
         }
     }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -18,6 +19,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     private Element _house = null!;
     private ProgressBar _month = null!;
     private Label _opened = null!;
+    private Label _wait = null!;
     private Image _shadow = null!;
 
     public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
@@ -51,6 +53,13 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         }
     }
 
+    /// <param name="seconds">Until the next shutters can be opened; 0 when they can.</param>
+    public void ShowWait(int seconds)
+    {
+        _wait.Shown = seconds > 0;
+        _wait.SetTerm("DAILY_BONUS_WAIT", $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}");
+    }
+
     public override void OnPush()
     {
         Runtime.Tweens.StopFor(_shadow);
@@ -79,10 +88,15 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         var fence = _house.Add("Month").At(Anchor.Bottom, 0, 44).Sized(BarWidth, 40);
         _month = fence.AddProgressBar().Filling();
-        _opened = fence.AddHudText().At(Anchor.Bottom, 0, 40).With(label => (label.FontSize, label.Wraps) = (26, false));
+        var words = fence.AddRow(48).At(Anchor.Bottom, 0, 40);
+        _opened = AddWords();
+        AddWords().Term = "DAILY_BONUS_LAMPS";
+        _wait = AddWords().Colored(SkinColors.Amber);
         for (var i = 0; i < MostLamps; i++)
             _lamps.Add(fence.AddImage("Lamp", HouseFront.Lamp).At(Anchor.TopLeft, 0, -26).Sized(54, 74));
 
         Purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddPurse(awaitsGains: true);
+
+        Label AddWords() => words.AddHudText().With(label => (label.FontSize, label.Wraps) = (26, false));
     }
 }

@@ -23,6 +23,9 @@ public abstract class BaseDailyRewardItemView : Element
 
     public Label Header { get; private set; } = null!;
 
+    /// <summary>What the gift is called; apples need no name.</summary>
+    public Label Gift { get; protected set; } = null!;
+
     public Button Button { get; protected set; } = null!;
 
     /// <param name="isNow">It has just been opened, before the player's eyes.</param>
@@ -106,6 +109,7 @@ public sealed class DailyRewardItemView : BaseDailyRewardItemView
         _right = Button.AddImage("Right", HouseFront.Shutter).At(Anchor.Right, -8).Sized(92, 168);
         AddWords(200, 60);
         Header.At(Anchor.Top, 0, -40);
+        Gift = this.AddHudText().At(Anchor.Bottom, 0, 36).With(label => (label.FontSize, label.Wraps, label.MaxSize) = (24, false, new(370, 34)));
     }
 }
 
@@ -145,6 +149,7 @@ public sealed class DailyRewardSkinItemView : BaseDailyRewardItemView
         AddWords(270, 84);
         Button = AddOpening("Door", HouseFront.Doorway, new Vector2(270, 420));
         _leaf = Button.AddImage("Leaf", HouseFront.Door).At(Anchor.BottomLeft, 18).Sized(234, 400);
+        Gift = _leaf.AddHudText().At(Anchor.Top, 0, 70).Sized(170).With(label => label.FontSize = 26);
         _skin = Button.AddImage("Skin", new PictureArtwork(Stage)).At(Anchor.Bottom, 0, 26).Sized(380, 470).Hidden();
     }
 }

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -17,7 +18,8 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 /// <summary>A level's button to the season's notebook.</summary>
 public sealed class HudVexelPassBar(
     HudVexelPassBarView view, IWindowHandler windows, HudHandler hud, AnalyticProvider analytics, NoInternetDisablerFactory disablers,
-    IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes)
+    IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes,
+    SettingsHolder settings)
     : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
 {
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
@@ -26,6 +28,8 @@ public sealed class HudVexelPassBar(
     {
         base.Open(openData);
         ConcreteView.MakeRoomForTablet(scenes.ActiveLevelName == Scenes.Level3);
+        FollowOpacity(settings.ControlsUIOpacity);
+        settings.OnControlsOpacityChanged += FollowOpacity;
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChange;
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
@@ -39,6 +43,7 @@ public sealed class HudVexelPassBar(
         CloseTutorial();
         ConcreteView.Tutorial.Read -= RememberTutorial;
         _noInternetDisablerVexelPass?.Dispose();
+        settings.OnControlsOpacityChanged -= FollowOpacity;
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChange;
         base.OnClose();
@@ -59,6 +64,8 @@ public sealed class HudVexelPassBar(
         if (!value)
             PostponeTutorial();
     }
+
+    private void FollowOpacity(float _) => ConcreteView.VexelPassButton.Opacity = settings.ControlsUIOpacityClamped;
 
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 

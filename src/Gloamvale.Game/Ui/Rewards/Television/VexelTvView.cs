@@ -5,6 +5,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.Television;
@@ -81,9 +82,11 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         bar.AddTitle("VEXEL_TV_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps) = (56, false));
         root.AddHudText("VEXEL_TV_TEXT").At(Anchor.TopLeft, Margin + 20, 190).Sized(420).Aligned(Anchor.Left).FontSize = 34;
 
-        var clock = root.AddHudPlate("Reset").At(Anchor.TopRight, -Margin, 32);
+        var top = root.AddRow(24).At(Anchor.TopRight, -Margin, 32);
+        var clock = top.AddHudPlate("Reset");
         clock.AddIcon(Icons.Clock, 44, SkinColors.Amber);
         _reset = clock.AddHudText().With(label => (label.FontSize, label.Wraps) = (34, false));
+        top.AddHudPlate("Apples").AddPurse();
 
         _programme = AddSign(root, "Programme");
         _programme.AddNote("VEXEL_TV_NEXT");

@@ -29,6 +29,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
     private Button _close = null!;
     private Button _purse = null!;
     private Element _ready = null!;
+    private Button _swap = null!;
     private Element _running = null!;
     private Element _resting = null!;
     private Label _timeLeft = null!;
@@ -82,11 +83,14 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
 
         _ready = AddSign(root, "Ready", "WHEEL_READY", "WHEEL_READY_TEXT");
         Publish(_ready.AddButton("Spin", "WHEEL_SPIN_BUTTON", icon: HudIcons.Valve).Larger(), WheelOfFortuneBtn.Spin);
-        var swap = _ready.AddButton("Refresh", "WHEEL_REFRESH", ButtonKind.Secondary);
-        swap.AddIcon(Icons.Apple, 48);
-        swap.AddStyled("Price", null, SkinText.Strong, 38, SkinColors.Cream).With(price =>
+
+        // Far from the free turn, so that nobody pays by mistake.
+        _swap = root.AddButton("Refresh", "WHEEL_REFRESH", ButtonKind.Secondary).Smaller().At(Anchor.BottomRight, -Margin, -32);
+        _swap.StandsBack = true;
+        _swap.AddIcon(Icons.Apple, 48);
+        _swap.AddStyled("Price", null, SkinText.Strong, 38, SkinColors.Cream).With(price =>
             (price.Text, price.Wraps) = ($"{WheelOfFortuneModel.RefreshPrice}", false));
-        Publish(swap, WheelOfFortuneBtn.Refresh);
+        Publish(_swap, WheelOfFortuneBtn.Refresh);
 
         _running = AddSign(root, "Running", "WHEEL_RUNNING", "WHEEL_RUNNING_TEXT");
         Publish(_running.AddButton("SkipSpin", "WHEEL_SKIP", ButtonKind.Secondary), WheelOfFortuneBtn.Skip);
@@ -111,7 +115,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
 
     private void Show(Element sign)
     {
-        (_ready.Shown, _running.Shown, _resting.Shown) = (sign == _ready, sign == _running, sign == _resting);
+        (_ready.Shown, _swap.Shown, _running.Shown, _resting.Shown) = (sign == _ready, sign == _ready, sign == _running, sign == _resting);
         (_joint.IsReady, _close.Interactable, _purse.Interactable) = (sign == _ready, sign != _running, sign != _running);
     }
 }
