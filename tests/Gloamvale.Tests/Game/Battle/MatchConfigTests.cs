@@ -15,7 +15,7 @@ public sealed class MatchConfigTests
         using var game = new TestGame();
 
         // Three thefts are over before a beginner knows the way, and one would decide every siege. Whoever comes back has to get away.
-        var expected = PvPMatchConfig.Defaults with { CapturesToWin = 6, SiegeCapturesToWin = 5, SiegeSeconds = 165, InvulnSeconds = 2 };
+        var expected = PvPMatchConfig.Defaults with { CapturesToWin = 6, SiegeCapturesToWin = 6, SiegeSeconds = 196, InvulnSeconds = 2 };
 
         Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
