@@ -66,6 +66,7 @@ SOUNDS = {
     "BubbleEmpty": lambda rng: mix((0, 1, creak(rng, curve(0.3, 60, 25), 400)), (0, 0.4, hiss(rng, 1500, 5000, 0.1, 0.02))),
     "Ice": lambda rng: mix((0, 0.6, hiss(rng, 2000, 9000, 0.06)), (0, 1, tinkle(rng, 26, 0.35, 1500, 4800))),
     "Struck": lambda rng: mix((0, 0.8, thud(150, 0.05)), (0, 0.5, hiss(rng, 800, 6000, 0.012)), (0.015, 1, notes(rng, 0.07, 0.09, 1175, 1760))),
+    "Grabbed": lambda rng: echo(rng, mix((0, 0.6, whoosh(rng, 300, 2500)), (0.05, 0.5, pop(rng, 300)), (0.1, 1, notes(rng, 0.07, 0.2, 587, 784, 1175))), 0.12, 0.2),
     "Gone": lambda rng: mix((0, 1, pop(rng, 240)), (0.02, 0.8, whoosh(rng, 400, 4000)), (0.08, 0.5, tinkle(rng, 14, 0.35, 1800, 4200))),
     "Snowball": lambda rng: mix((0, 1, boom(rng, 70)), (0.03, 0.6, tinkle(rng, 50, 0.8, 1500, 4800))),
     "Zap": lambda rng: mix((0, 1, crackle(rng, 40, 0.35)), (0, 0.6, glide(0.3, (900, 120), BUZZ))),

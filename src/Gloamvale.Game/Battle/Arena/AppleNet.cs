@@ -69,6 +69,27 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         return null;
     }
 
+    /// <summary>Only what one sees of it, standing on its parent's place.</summary>
+    public static SceneObject AddLook(SceneObject parent, float height)
+    {
+        var look = parent.AddChild("Look");
+        var model = parent.Runtime.Content.Require<Model>(GoldenApple);
+        model.InstantiateShadowless(look);
+        var scale = height / model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
+        look.LocalScale = new Vector3(scale);
+        look.LocalPosition = new Vector3(0, -scale * model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0), 0);
+        return look;
+    }
+
+    /// <summary>An outline tells whose it is.</summary>
+    public static void WearColor(SceneObject apple, PvPBase owner)
+    {
+        var outline = new Material(Shading.Outline);
+        outline.Set("_OutlineColor", NetPlayerNameTag.ColorFor(owner));
+        outline.Set("_OutlineWidth", 6);
+        Coats.WearersBelow(apple).AddCoat(outline);
+    }
+
     /// <summary>Before it is spawned, at its home.</summary>
     public void InitOnHost(PvPBase owner, float returnSeconds) =>
         (_pendingOwner, Machine) = (owner, new AppleStateMachine(owner, returnSeconds));
@@ -130,7 +151,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         // Not where it is now: who comes back may find it carried.
         _home = _arena.ApplePoint(Owning)!.Position;
         _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
-        Coats.WearersBelow(Object).AddCoat(Outline(NetPlayerNameTag.ColorFor(Owning)));
+        WearColor(Object, Owning);
         _state.Changed += (previous, current) =>
             _log.Info($"apple: owner={Owning} {previous}->{current} carrier={(Carrier == AppleStateMachine.NoCarrier ? "-" : Carrier)}");
         _place = Object.AddChild("Place", Vector3.UnitY * (PlaceLift - _homeLift));
@@ -142,22 +163,8 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     private static void Build(SceneObject root)
     {
-        var look = root.AddChild("Look");
-        var model = root.Runtime.Content.Require<Model>(GoldenApple);
-        model.InstantiateShadowless(look);
-        var height = model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
-        var bottom = model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0);
-        look.LocalScale = new Vector3(Height / height);
-        look.LocalPosition = new Vector3(0, -bottom * Height / height, 0);
+        AddLook(root, Height);
         root.Add<AppleNet>();
-    }
-
-    private static Material Outline(Color color)
-    {
-        var outline = new Material(Shading.Outline);
-        outline.Set("_OutlineColor", color);
-        outline.Set("_OutlineWidth", 6);
-        return outline;
     }
 
     private void TickOnHost(AppleStateMachine machine)

@@ -7,7 +7,10 @@ using SkiaSharp;
 
 namespace Gloamvale.Game.Battle.Players;
 
-/// <summary>A player's name in his team's colour, above his head and readable from afar.</summary>
+/// <summary>
+/// A player's name in his team's colour, above his head and readable from afar. Where it would lie over a message, or over the name of
+/// somebody nearer, it fades away.
+/// </summary>
 /// <param name="state">Whose name it is.</param>
 /// <param name="figure">What is seen of him.</param>
 public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) : Component, ILateUpdate
@@ -22,13 +25,14 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     public const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
     private const float GapAboveApple = 0.15f;
-    private const float LargestOnScreenAt = 5;
+    private const float LargestOnScreenAt = 8;
     private const float FullSizeDistance = 10;
     private const float MaxScale = 5;
     private const float PhraseHeight = 0.32f;
     private const float IconHeight = 0.75f;
     private const float IconFontSize = 0.36f;
     private const float PhraseSeconds = 2.5f;
+    private const float FadeSeconds = 0.2f;
 
     private static readonly TextStyle Style = new() { Weight = FontWeight.Bold, OutlineWidth = 0.12f, OutlineColor = Color.Black };
 
@@ -47,13 +51,18 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     private WorldText _icon = null!;
     private (string Name, PvPBase Team) _shown = ("", PvPBase.A);
     private double _phraseUntil;
-    private bool _isOnChest;
+    private float _distance;
+    private float _opacity;
+    private bool _givesWay;
 
     /// <summary>The top of his figure above his feet.</summary>
     public float Top { get; set; } = DefaultTop;
 
     /// <summary>The pixels that it takes up; empty while it can't be seen.</summary>
     public Rect Box { get; private set; }
+
+    /// <summary>What he says, for as long as it is shown.</summary>
+    public (string Text, Artwork Icon)? Phrase { get; private set; }
 
     /// <param name="texts">In the reader's language.</param>
     /// <param name="player">Null when he has gone.</param>
@@ -74,6 +83,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     {
         (_phrase.Text, _icon.Style) = (text, Style with { InlinePictures = [icon] });
         _phrase.Enabled = _icon.Enabled = true;
+        Phrase = (text, icon);
         _phraseUntil = Clock.Time + PhraseSeconds;
     }
 
@@ -82,10 +92,13 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         if (_name.Text == "" || _shown != (state.Nickname, state.Base))
         {
             _shown = (state.Nickname, state.Base);
-            (_name.Text, _name.Tint) = (NameFor(Runtime.Texts, state), LettersOf(state.Base));
+            _name.Text = NameFor(Runtime.Texts, state);
         }
-        if (_phrase.Enabled && Clock.Time >= _phraseUntil)
+        if (Phrase is not null && Clock.Time >= _phraseUntil)
+        {
             _phrase.Enabled = _icon.Enabled = false;
+            Phrase = null;
+        }
         if (Runtime.Drawing.MainCamera is not { } camera)
             return;
 
@@ -94,18 +107,20 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         if (AppleNet.CarriedBy(Runtime.Network, state.Owner) is { } apple)
             height = MathF.Max(height, apple.TopY + GapAboveApple);
         Object.Position = figure.Position with { Y = height };
-        var distance = Vector3.Distance(camera.Object.Position, Object.Position);
+        _distance = Vector3.Distance(camera.Object.Position, Object.Position);
         Object.LocalScale = new Vector3(
-            MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
+            MathF.Min(_distance / LargestOnScreenAt, Math.Clamp(_distance / FullSizeDistance, 1, MaxScale)));
 
         // A wall beside him or a ceiling would cut his name. One before him hides it.
         var eye = camera.Object.Position;
         var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
             || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
-        Box = default;
-        if (isInSight)
-            KeepClearOfHud(camera);
+        Box = isInSight ? BoxOn(camera) : default;
+        _givesWay = !Box.IsEmpty && IsTaken(Box);
+        if (_givesWay)
+            Box = default;
+        Fade();
     }
 
     protected override void OnWake()
@@ -117,21 +132,26 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
             .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
     }
 
-    /// <summary>Of somebody near by it would lie under the messages at the top, or beyond the picture. He wears it on his chest then.</summary>
-    private void KeepClearOfHud(Camera camera)
+    /// <summary>Once gone, it comes back only where there is room to spare, and so never flickers.</summary>
+    private bool IsTaken(Rect place)
     {
-        Box = BoxOn(camera);
-        if (Box.IsEmpty)
-            return;
+        var wanted = _givesWay ? place.Inset(new Insets(-place.Height / 2, -place.Height / 2)) : place;
+        if (wanted.Y < 0 || Runtime.Interface.ElementIn(wanted) is not null)
+            return true;
 
-        // Only with some room to spare does it go up again, so that it doesn't tremble.
-        var wanted = Box.Inset(new Insets(0, _isOnChest ? -Box.Height / 2 : 0, 0, 0));
-        _isOnChest = wanted.Y < 0 || Runtime.Interface.ElementIn(wanted)?.ScreenRect.End.Y < camera.PixelSize.Y / 2;
-        if (!_isOnChest)
-            return;
+        foreach (var player in Runtime.Network.All<NetPlayerVisual>())
+        {
+            if (player.NameTag is { } other && other != this && (_givesWay || other._distance < _distance) && !other.Box.Intersect(wanted).IsEmpty)
+                return true;
+        }
+        return false;
+    }
 
-        Object.Position = figure.Position + Vector3.UnitY * ChestHeight;
-        Box = BoxOn(camera);
+    private void Fade()
+    {
+        _opacity = Maths.MoveTowards(_opacity, _givesWay ? 0 : 1, Clock.UnscaledDelta / FadeSeconds);
+        _name.Tint = LettersOf(state.Base) with { A = _opacity };
+        _phrase.Tint = _icon.Tint = Color.White with { A = _opacity };
     }
 
     /// <summary>With what he says.</summary>

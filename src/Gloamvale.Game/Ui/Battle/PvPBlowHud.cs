@@ -20,6 +20,9 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
     private const float CardSize = 130;
     private const float ArrowDistance = 92;
 
+    /// <summary>An arrow that points down covers no name.</summary>
+    private const float HeightAboveLines = 155;
+
     private static readonly Artwork Cross = Icons.Painted(
         ("M1 5 5 1 10 8 8 10Z", SkinColors.Amber), ("M23 5 19 1 14 8 16 10Z", SkinColors.Amber),
         ("M1 19 5 23 10 16 8 14Z", SkinColors.Amber), ("M23 19 19 23 14 16 16 14Z", SkinColors.Amber));
@@ -100,7 +103,7 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _veil = canvas.AddImage("Veil", Rim).Filling();
         _mark = canvas.AddIcon(Cross, MarkSize).At(Anchor.Center).Named("Hit").Hidden();
-        _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, 0, -PvPHud.LowLine - 90).Named("Struck").Hidden();
+        _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, 0, -PvPHud.LowLine - HeightAboveLines).Named("Struck").Hidden();
         _thing = _card.AddImage("Thing").Filling(18).With(image => image.KeepsAspect = true);
         _arrow = _card.AddIcon(ArrowHead, 56).Named("From");
     }

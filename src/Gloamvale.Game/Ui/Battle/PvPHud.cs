@@ -19,7 +19,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private const double StartSeconds = 1;
     private const float ToastSize = 42;
     private const float PointSize = 64;
-    private const float TopOfNews = 150;
+    private const float TopOfNews = 138;
     private const float TopOfNewsWhileWaiting = 410;
 
     /// <summary>Above the pockets, from the lower edge.</summary>
@@ -46,12 +46,13 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Label _center = null!;
     private Label _state = null!;
     private Label _culprit = null!;
-    private Element _news = null!;
+    private Image _news = null!;
     private Label _task = null!;
     private Label _toast = null!;
     private Image _ice = null!;
     private PvPScreenMarker _ownMarker = null!;
     private PvPScreenMarker _goalMarker = null!;
+    private PvPScreenMarker _callerMarker = null!;
     private Element _resultPanel = null!;
     private Label _resultText = null!;
     private PvPMatch? _match;
@@ -63,6 +64,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private MatchState _lastState;
     private int _batteries;
     private bool _knowsBatteries;
+    private bool _hasApple;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
     private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State)? _taskShown;
@@ -76,6 +78,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (network.Only<PvPMatch>() is var match && match != _match)
             Follow(match);
 
+        TellOfTheft(player);
         ShowToasts();
         ShowResult();
         _root.Shown = match is not null && player is not null;
@@ -95,9 +98,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (!isHit && shooter != Runtime.Network.LocalId)
             return;
 
-        // What has just happened matters more than what was still to be told.
-        _toasts.Clear();
-        _toastUntil = 0;
+        DropNews();
         _toasts.Add(isHit
             ? new(Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
             : new(Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target.Owner)), PvPHudTexts.GoodColor));
@@ -119,6 +120,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _ice = _root.AddImage("Ice", color: Color.Hex(0x9FD4FF)).Filling();
         _ownMarker = _root.Add<PvPScreenMarker>("OwnApple");
         _goalMarker = _root.Add<PvPScreenMarker>("Goal").With(goal => goal.First = _ownMarker);
+        _callerMarker = _root.Add<PvPScreenMarker>("Caller").With(caller => caller.First = _goalMarker);
 
         _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
         _greenMark = _board.AddOwnTeamMark();
@@ -128,7 +130,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _redMark = _board.AddOwnTeamMark();
         (_green.Color, _red.Color) = (PvPHudTexts.BlueTeam, PvPHudTexts.RedTeam);
 
-        _news = _root.AddColumn(12);
+        // One thing at a time, and readable before any wall.
+        _news = _root.AddHudPlate("News");
         _task = AddLine(_news, 36);
         _toast = AddLine(_news, ToastSize);
 
@@ -139,7 +142,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _culprit = AddLine(_root, 34).At(Anchor.Bottom, 0, -LowLine - 50);
 
         // So that no marker covers them.
-        _board.CatchesPointer = _task.CatchesPointer = _toast.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
+        _board.CatchesPointer = _news.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);
@@ -177,16 +180,46 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (_player is not { } player || _texts.Event(happened, player.Base) is not { Length: > 0 } text)
             return;
 
-        // What was to be told of the same apple is no longer so. A point stays one.
+        // The thief himself is told otherwise.
+        if (happened.Type == PvPMatchEventType.AppleTaken && happened.Subject != player.Base && player.HasApple)
+            return;
+
+        // What was to be told of the same apple is no longer so. A point stays one, and nothing is told before it.
         if (happened.Apple is { } apple)
-        {
-            _toasts.RemoveAll(toast => toast.Apple == apple);
-            if (_shown.Apple == apple)
-                _toastUntil = 0;
-        }
+            ForgetNewsOf(apple);
         var isPoint = happened.Type == PvPMatchEventType.Captured;
+        if (isPoint)
+            DropNews();
         _toasts.Add(new(
             text, PvPHudTexts.EventColor(happened, player.Base), isPoint ? PointSize : ToastSize, isPoint ? null : happened.Apple));
+    }
+
+    /// <summary>His own, which he is told at once.</summary>
+    private void TellOfTheft(NetPlayerState? player)
+    {
+        var had = _hasApple;
+        _hasApple = player is { HasApple: true };
+        if (had || !_hasApple)
+            return;
+
+        DropNews();
+        var isOwnHome = AppleNet.OfBase(Runtime.Network, player!.Base) is null or { State: AppleState.AtBase };
+        var apple = SpawnAssignment.Opposite(player.Base);
+        _toasts.Add(new(_texts.Theft(isOwnHome || _match is { Config.RequireOwnAppleHome: false }), PvPHudTexts.GoodColor, PointSize, apple));
+    }
+
+    private void ForgetNewsOf(PvPBase apple)
+    {
+        _toasts.RemoveAll(toast => toast.Apple == apple);
+        if (_shown.Apple == apple)
+            _toastUntil = 0;
+    }
+
+    /// <summary>What has just happened matters more than what was still to be told.</summary>
+    private void DropNews()
+    {
+        _toasts.Clear();
+        _toastUntil = 0;
     }
 
     /// <summary>Once, however often he presses, or the news of the match would wait behind it.</summary>
@@ -263,8 +296,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _board.Shown = match.State != MatchState.WaitingForPlayers;
         (_greenMark.Shown, _redMark.Shown) = (player.Base == PvPBase.B, player.Base == PvPBase.A);
 
-        // A notice may say the same, and louder.
-        _task.Shown = _board.Shown && (_toast.Text == "" || !_task.Text.StartsWith(_toast.Text, StringComparison.Ordinal));
+        _toast.Shown = _toast.Text != "";
+        _task.Shown = _board.Shown && !_toast.Shown && _task.Text != "";
+        _news.Shown = _toast.Shown || _task.Shown;
         _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
 
         var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen);
@@ -304,17 +338,29 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         // A thief looks for his home, not for the apple that stands there.
         PointTo(_ownMarker, player.HasApple && ownApple is { State: AppleState.AtBase } ? null : ownApple, "PvP/YOUR_CONSOLE");
         if (player.HasApple)
-            _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base), "PvP/YOUR_HOME");
+            _goalMarker.PointTo(_place.ApplePoint(player.Base), Icons.Home, NetPlayerNameTag.ColorFor(player.Base), Runtime.Texts.Get("PvP/YOUR_HOME"));
         else
             PointTo(_goalMarker, theirApple, "PvP/THEIR_CONSOLE");
+        ShowCaller(player);
+    }
+
+    /// <summary>"Over here!" would be no help without a place.</summary>
+    private void ShowCaller(NetPlayerState player)
+    {
+        _callerMarker.PointNowhere();
+        foreach (var other in Runtime.Network.All<NetPlayerVisual>())
+        {
+            if (other.NameTag is { Phrase: { } phrase } tag && other.Object.Require<NetPlayerState>().Base == player.Base)
+                _callerMarker.PointTo(tag.Object, phrase.Icon, NetPlayerNameTag.ColorFor(player.Base), phrase.Text);
+        }
     }
 
     /// <summary>A carried apple's marker stands above the carrier's name.</summary>
-    private void PointTo(PvPScreenMarker marker, AppleNet? apple, string name)
+    private void PointTo(PvPScreenMarker marker, AppleNet? apple, string term)
     {
         var carrier = apple is { State: AppleState.Carried } ? Runtime.Network.Of<NetPlayerState>(apple.Carrier) : null;
         var tag = carrier?.Object.Require<NetPlayerVisual>().NameTag;
-        marker.PointTo(tag?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A), name);
+        marker.PointTo(tag?.Object ?? apple?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(apple?.Owning ?? PvPBase.A), Runtime.Texts.Get(term));
     }
 
     private void ShowTask(PvPMatch match, NetPlayerState player)

@@ -97,6 +97,9 @@ public sealed class PvPHudTexts(TextTables texts)
     /// <summary>By what overtime is decided.</summary>
     public string LastPoint(PvPModeRules rules) => texts.Get(rules.HasConsoles ? "PvP/OVERTIME_APPLE" : "PvP/OVERTIME_FIGHT");
 
+    /// <summary>To the thief himself. What else he needs is his next task.</summary>
+    public string Theft(bool canBringHome) => texts.Get(canBringHome ? "PvP/YOU_HAVE_IT_RUN" : "PvP/YOU_HAVE_IT");
+
     /// <summary>What to do about the apples.</summary>
     public string Carry(bool hasApple, AppleState ownApple, bool ownMustBeHome) => (hasApple, ownApple) switch
     {

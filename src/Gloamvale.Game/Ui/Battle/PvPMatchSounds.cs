@@ -15,6 +15,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
     private const string Alarm = "event:/MiniGames/Lever/LeverMinigameRed";
     private const string Thief = "event:/Battle/Thief";
     private const string Theft = "event:/Quests/TaskNew";
+    private const string Grab = "event:/Battle/Grab";
     private const string Point = "event:/Quests/TaskDone";
     private const string PointLost = "event:/Battle/PointLost";
     private const string Hit = "event:/Battle/Hit";
@@ -25,6 +26,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
     private MatchState _state;
     private int _seconds;
     private int _players;
+    private bool _hasApple;
 
     public void Update()
     {
@@ -41,6 +43,11 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
         if (players > _players && _players > 0)
             _audio.PlaySound(Arrival);
         (_state, _seconds, _players) = (match.State, match.SecondsLeft, players);
+
+        var hasApple = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is { HasApple: true };
+        if (hasApple && !_hasApple)
+            _audio.PlaySound(Grab);
+        _hasApple = hasApple;
     }
 
     public void OnEvent(NetPlayerState target, PvPBlow blow)
@@ -68,7 +75,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
         var isOwn = happened.Subject == player.Base;
         var sound = happened.Type switch
         {
-            PvPMatchEventType.AppleTaken => isOwn ? Thief : Theft,
+            PvPMatchEventType.AppleTaken => isOwn ? Thief : player.HasApple ? null : Theft,
             PvPMatchEventType.Captured => isOwn ? Point : PointLost,
             PvPMatchEventType.Overtime => Alarm,
             _ => null,

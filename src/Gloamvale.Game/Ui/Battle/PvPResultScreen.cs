@@ -15,6 +15,9 @@ public sealed class PvPResultScreen : Component, IUpdate
     private const float DialogWidth = 1080;
     private const float SecondsBeforeApples = 0.9f;
 
+    /// <summary>The apples spring up beside the dialog, where they cover none of its text.</summary>
+    private const float ApplesBesideDialog = 180;
+
     /// <summary>The last shots and jumps of the match aren't meant for it.</summary>
     private const float DeafSeconds = 1;
 
@@ -31,7 +34,7 @@ public sealed class PvPResultScreen : Component, IUpdate
 
     public void Update()
     {
-        if (_canvas.Object.IsActive || _mode is not { Phase: PvPModePhase.Results, Summary: { } summary })
+        if (_canvas.Object.IsActive || _mode is not { Phase: PvPModePhase.Results, IsLastPointSeen: true, Summary: { } summary })
             return;
 
         Build(summary);
@@ -100,7 +103,8 @@ public sealed class PvPResultScreen : Component, IUpdate
         async Task FlyIn()
         {
             await Runtime.Scheduler.Delay(SecondsBeforeApples, TimeKind.Unscaled, Token);
-            purse.FlyIn(_coins, _canvas, line.ScreenRect.Center, grant.Amount);
+            var beside = dialog.ScreenRect.End.X + ApplesBesideDialog * _canvas.ScreenRect.Size.Y / _canvas.Size.Y;
+            purse.FlyIn(_coins, _canvas, line.ScreenRect.Center with { X = beside }, grant.Amount);
         }
     }
 }

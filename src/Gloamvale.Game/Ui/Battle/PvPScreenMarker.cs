@@ -19,6 +19,13 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     /// <summary>From the middle of the disc: less than the edge of the screen is.</summary>
     private const float ArrowDistance = 41;
 
+    /// <summary>Where the player aims a mark is all but clear.</summary>
+    private const float SightRadius = 170;
+
+    private const float FaintestInSight = 0.25f;
+    private const float NearDistance = 7;
+    private const float FadeSeconds = 0.2f;
+
     private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
 
     /// <summary>To the right.</summary>
@@ -32,6 +39,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     private Label _name = null!;
     private SceneObject? _target;
     private Rect _box;
+    private float _presence = 1;
 
     /// <summary>Where they meet, this one's name gives way, and at the edge of the screen all of it.</summary>
     public PvPScreenMarker? First { get; set; }
@@ -55,12 +63,14 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         return middle + way * MathF.Min(room.X / MathF.Max(MathF.Abs(way.X), 1e-4f), room.Y / MathF.Max(MathF.Abs(way.Y), 1e-4f));
     }
 
-    public void PointTo(SceneObject? target, Artwork sign, Color color, string? name = null)
+    public void PointTo(SceneObject? target, Artwork sign, Color color, string name)
     {
         (_target, _sign.Artwork, _sign.Color) = (target, sign, color);
-        if (_name.Term != name)
-            _name.Term = name;
+        if (_name.Text != name)
+            _name.Text = name;
     }
+
+    public void PointNowhere() => _target = null;
 
     public void LateUpdate()
     {
@@ -74,8 +84,15 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
         var place = Place(point, camera.PixelSize, EdgeMargin * ScreenRect.Size.Y / Size.Y);
         _arrow.Shown = point.Z < 0 || place != new Vector2(point.X, point.Y);
-        var spot = FromScreen(ClearOfHud(place, camera.PixelSize / 2)) - new Vector2(Side / 2);
+        var free = ClearOfHud(place, camera.PixelSize / 2);
+        var spot = FromScreen(free) - new Vector2(Side / 2);
         _disc.At(Anchor.TopLeft, spot.X, spot.Y);
+
+        // What stands right before him needs no mark that lies elsewhere, such as on a thief's belly.
+        var isBefore = point.Z is > 0 and < NearDistance && point.X > 0 && point.X < camera.PixelSize.X;
+        var isNeedless = isBefore && free != new Vector2(point.X, point.Y);
+        _presence = Maths.MoveTowards(_presence, isNeedless ? 0 : 1, Clock.UnscaledDelta / FadeSeconds);
+        _disc.Opacity = _presence * Math.Clamp(Vector2.Distance(spot + new Vector2(Side / 2), Size / 2) / SightRadius, FaintestInSight, 1);
         if (_arrow.Shown)
             PointArrow(place - camera.PixelSize / 2);
         ShowName(spot);
@@ -137,8 +154,13 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
                     return true;
             }
 
-            return Runtime.Interface.ElementIn(box) is not null
-                || (_arrow.Shown && First is { _disc.Shown: true } && !First._disc.ScreenRect.Intersect(box).IsEmpty);
+            for (var first = _arrow.Shown ? First : null; first is not null; first = first.First)
+            {
+                if (first._disc.Shown && !first._disc.ScreenRect.Intersect(box).IsEmpty)
+                    return true;
+            }
+
+            return Runtime.Interface.ElementIn(box) is not null;
         }
     }
 }

@@ -61,19 +61,28 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
-    public void TheNameOfSomebodyNearByLiesUnderNoMessageAndStaysSmall()
+    public void TheNameOfSomebodyNearByStaysAboveHisHeadAndSmallOrGivesWay()
     {
         using var battle = Begin();
         Put(battle, 1, new Vector3(20, 0, -3));
         var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
-        var name = battle.Player(1, seenBy: 0).Object.Require<NetPlayerVisual>().NameTag!;
-        for (var distance = 6f; distance > 2; distance -= 0.5f)
+        var enemy = battle.Player(1, seenBy: 0).Object;
+        var name = enemy.Require<NetPlayerVisual>().NameTag!;
+        List<bool> isShown = [];
+        for (var distance = 8f; distance > 1; distance -= 0.25f)
         {
             me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
             battle.Net.Step(2);
-            Assert.True(name.Box.Y > 0 && battle.Net[0].Interface.ElementIn(name.Box) is null, $"{distance} m: {name.Box}");
-            Assert.InRange(name.Box.Height, 1, battle.Net[0].Drawing.MainCamera!.PixelSize.Y / 5);
+            Assert.True(name.Object.Position.Y - enemy.Position.Y > enemy.Require<NetPlayerVisual>().SkinTop);
+            if (isShown.Count == 0 || isShown[^1] == name.Box.IsEmpty)
+                isShown.Add(!name.Box.IsEmpty);
+            if (!name.Box.IsEmpty)
+            {
+                Assert.True(name.Box.Y > 0 && battle.Net[0].Interface.ElementIn(name.Box) is null, $"{distance} m: {name.Box}");
+                Assert.InRange(name.Box.Height, 1, battle.Net[0].Drawing.MainCamera!.PixelSize.Y / 8);
+            }
         }
+        Assert.Equal([true, false], isShown);
     }
 
     [Fact]
