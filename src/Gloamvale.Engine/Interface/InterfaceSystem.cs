@@ -48,7 +48,7 @@ public sealed class InterfaceSystem : IDisposable
     public Control? Focused
     {
         get => Focus.Current;
-        set => Focus.Set(value);
+        set => Focus.Lead(value);
     }
 
     /// <summary>From its press to its release: this Escape closed a list or a board, or pressed a button, and means no more.</summary>
@@ -124,6 +124,8 @@ public sealed class InterfaceSystem : IDisposable
         if (isPressed)
             Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
         _pointer.Update(PointerPosition, over, isPressed);
+        if (input.Wheel != default && ScrollAreaFor(over) is { IsInteractable: true } area)
+            area.Wheel(input.Wheel.Y - input.Wheel.X);
 
         if (!input.WantsText)
             _keys.PressButtonsWithKeys();
@@ -152,6 +154,10 @@ public sealed class InterfaceSystem : IDisposable
         Keyed = needsPointer ?? Screen;
         _runtime.Input.NeedPointer(this, needsPointer is not null);
     }
+
+    /// <summary>Beside all lists, on a tab or a title, a free pointer turns the one that is used.</summary>
+    private ScrollArea? ScrollAreaFor(SceneObject? over) =>
+        over?.GetInParents<ScrollArea>() ?? (_runtime.Input.IsPointerCaught ? null : Focus.ScrollAreaInUse());
 
     private void HandleCancelKeys(InputState input)
     {

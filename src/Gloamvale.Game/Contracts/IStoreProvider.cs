@@ -8,6 +8,9 @@ public interface IStoreProvider
     /// <summary>A purchase has failed for lack of apples or gems.</summary>
     event Action? NotEnoughApples;
 
+    /// <summary>What that purchase was for; null before the first one.</summary>
+    ProductConcrete? Unaffordable { get; }
+
     bool IsInit { get; }
     bool IsInitFailed { get; }
     bool IsInitializing { get; }

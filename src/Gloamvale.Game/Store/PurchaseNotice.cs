@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Store;
 public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces places, IWindowHandler windows, Clock clock)
     : IPurchaseEvent, IInitializable, IDisposable
 {
-    public const int BelowTheShelves = -112;
+    public const int BelowTheShelves = -94;
 
     private readonly HashSet<Item> _granted = [];
     private long _frame;

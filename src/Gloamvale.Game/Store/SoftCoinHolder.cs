@@ -27,3 +27,10 @@ public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISof
             gems.ReduceGems(product.price, product);
     }
 }
+
+public static class SoftCoinHolderExtensions
+{
+    /// <summary>How much more the product costs than the player has; 0 also for what is paid with neither apples nor gems.</summary>
+    public static int LacksFor(this ISoftCoinHolder coins, ProductConcrete? product) =>
+        product is { saleType: SaleType.Apples or SaleType.Gems } ? Math.Max(0, product.price - coins.CoinCount(product.saleType)) : 0;
+}

@@ -14,6 +14,8 @@ public sealed class StoreProviderConcrete(
 
     public event Action? NotEnoughApples;
 
+    public ProductConcrete? Unaffordable { get; private set; }
+
     public bool IsInit => platform.IsInitSuccess && catalog.HasArrived;
 
     /// <summary>The platform reports only after the records are read, so a catalogue that is missing then is broken.</summary>
@@ -84,6 +86,8 @@ public sealed class StoreProviderConcrete(
     {
         if (product.price <= coins.CoinCount(product.saleType))
             return true;
+
+        Unaffordable = product;
         log.Raise(NotEnoughApples);
         return false;
     }

@@ -42,11 +42,17 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>A child that is shown while it has the focus of keyboard or pad.</summary>
     public Element? FocusMark { get; set; }
 
+    /// <summary>It is lit as well while this holds: what the player is on counts for it.</summary>
+    public Func<bool>? LitWhile { get; set; }
+
     public bool IsHovered { get; private set; }
 
     public bool IsPressed { get; private set; }
 
     public bool HasFocus => Runtime.Interface.Focus.Current == this;
+
+    /// <summary>The pointer is on it or, with keys and pad, the focus.</summary>
+    public bool IsPointedAt => Runtime.Interface.Focus.IsVisible ? HasFocus : IsHovered;
 
     /// <summary>The player can hardly have seen it yet, however long its first picture took.</summary>
     internal bool IsNew => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + RestingPointer.ChangeTime;
@@ -96,13 +102,12 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     private void React(float step)
     {
-        var focus = Runtime.Interface.Focus;
-        var isMarked = focus.IsVisible && HasFocus;
-        FocusMark?.Shown = isMarked;
+        var isLit = IsPointedAt || LitWhile?.Invoke() == true;
+        FocusMark?.Shown = isLit && Runtime.Interface.Focus.IsVisible;
         var (shade, swell) =
             !IsInteractable ? (Colors.Disabled, 1)
             : IsPressed ? (Colors.Pressed, 1 - HoverGrowth / 2)
-            : isMarked || (IsHovered && !focus.IsVisible) ? (Colors.Hovered, 1 + HoverGrowth)
+            : isLit ? (Colors.Hovered, 1 + HoverGrowth)
             : (Colors.Normal, 1);
 
         var gap = shade.ToVector4() - Shade.ToVector4();

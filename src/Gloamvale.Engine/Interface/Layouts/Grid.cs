@@ -3,6 +3,9 @@ namespace Gloamvale.Engine.Interface.Layouts;
 /// <summary>Children in cells of one size, row by row. Without a number of columns there are as many as fit.</summary>
 public sealed record Grid(Vector2 CellSize, float Spacing = 0, int? Columns = null) : Layout
 {
+    /// <summary>Or it begins on the left like the others, and leaves a hole on the right.</summary>
+    public bool CentersLastRow { get; init; }
+
     private Vector2 Step => CellSize + new Vector2(Spacing);
 
     internal override Vector2 Measure(ShownChildren children, float widthLimit)
@@ -14,13 +17,16 @@ public sealed record Grid(Vector2 CellSize, float Spacing = 0, int? Columns = nu
 
     internal override void Arrange(ShownChildren children, Rect room)
     {
-        var columns = ColumnsFor(Count(children), room.Width);
+        var count = Count(children);
+        var columns = ColumnsFor(count, room.Width);
+        var missing = CentersLastRow ? (columns - count % columns) % columns : 0;
         var origin = room.Position + (room.Size - Measure(children, room.Width)) * Alignment;
         var index = 0;
         foreach (var child in children)
         {
             var (row, column) = Math.DivRem(index++, columns);
-            child.Arrange(new Rect(origin + new Vector2(column, row) * Step, CellSize));
+            var indent = row == count / columns ? missing / 2f : 0;
+            child.Arrange(new Rect(origin + new Vector2(column + indent, row) * Step, CellSize));
         }
     }
 

@@ -50,6 +50,14 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         Reveal();
     }
 
+    /// <summary>Brings the focus where the player hasn't moved it himself: a second press would be meant for what had it before.</summary>
+    public void Lead(Control? control)
+    {
+        if (control != Current)
+            NoteChange();
+        Set(control);
+    }
+
     public void Update()
     {
         var wasShown = IsVisible;
@@ -112,6 +120,21 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             Move(Current, direction);
     }
 
+    /// <summary>The one with the focus, else the topmost: long texts have no controls to move to.</summary>
+    public ScrollArea? ScrollAreaInUse()
+    {
+        if (Current?.Object.GetInParents<ScrollArea>() is { } focused)
+            return focused;
+
+        for (var i = Placed.Items.Length - 1; i >= 0; i--)
+        {
+            if (Placed.Items[i].Element is ScrollArea area && Placed.CanUse(i))
+                return area;
+        }
+
+        return null;
+    }
+
     private void NoteChange() => _takesPressesAt = clock.RealTime + RestingPointer.ChangeTime;
 
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
@@ -145,21 +168,6 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         Set(next);
         if (next is Button { IsOption: true, IsChosen: false } option)
             option.Click();
-    }
-
-    /// <summary>The one with the focus, else the topmost: long texts have no controls to move to.</summary>
-    private ScrollArea? ScrollAreaInUse()
-    {
-        if (Current?.Object.GetInParents<ScrollArea>() is { } focused)
-            return focused;
-
-        for (var i = Placed.Items.Length - 1; i >= 0; i--)
-        {
-            if (Placed.Items[i].Element is ScrollArea area && Placed.CanUse(i))
-                return area;
-        }
-
-        return null;
     }
 
     private Key ReadSubmitKey()

@@ -18,9 +18,6 @@ internal sealed class PointerRouter(InputState input)
         var pointer = new PointerEvent(position, _pressPosition, position - _lastPosition, over, _dragged);
         _lastPosition = position;
         Hover(pointer);
-        if (input.Wheel != default && over?.GetInParents<ScrollArea>() is { IsInteractable: true } area)
-            area.Wheel(input.Wheel.Y - input.Wheel.X);
-
         if (_isDown && pointer.Delta != default)
             Drag(pointer);
         if (_isDown && input.WasReleased(Key.MouseLeft))

@@ -74,6 +74,9 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
 
+    /// <summary>The products that make up a look of the house.</summary>
+    public static IEnumerable<string> ElementsOf(string id) => HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle) ? ElementsOf(bundle) : [];
+
     /// <summary>Whoever owns a look of the house owns the elements of which it is made, and can put them on one by one.</summary>
     public bool HasElement(string productId) => OwnedSkins.Any(id =>
         HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle) && ElementsOf(bundle).Contains(productId));

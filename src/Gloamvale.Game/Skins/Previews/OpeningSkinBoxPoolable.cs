@@ -87,7 +87,7 @@ public sealed class OpeningSkinBoxPoolable : View
         (_neighborsLook, _policemansLook) = (AddLook("Models/SkinBoxes/Neighbor"), AddLook("Models/SkinBoxes/Policeman"));
         _beam = SkinStage.AddBeam(Object, HologramColor);
         Stand = Object.AddChild("Stand", Vector3.UnitY * 0.1f).Add<SkinStand>();
-        Camera = SkinStage.AddCamera(Object, height: 4.2f, pitch: 11);
+        Camera = SkinStage.AddCamera(Object, height: 4.5f, pitch: 11);
         Camera.Object.LocalPosition -= Vector3.UnitY * 0.7f;
     }
 

@@ -15,7 +15,7 @@ public interface INotEnoughApplesClose : IEvent<INotEnoughApplesClose>;
 /// <summary>Offers a few ways to apples, and closes once one has been tried.</summary>
 public sealed class PopupNotEnoughApples(
     PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, IStoreProvider store,
-    TimeManager time)
+    ISoftCoinHolder savings, TimeManager time)
     : Controller<PopupNotEnoughApplesView>(view, windows), INotEnoughApplesClose
 {
     private readonly List<ShopItem> _items = [];
@@ -23,6 +23,7 @@ public sealed class PopupNotEnoughApples(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
+        ConcreteView.ShowMissing(savings.LacksFor(store.Unaffordable), store.Unaffordable?.saleType ?? default);
         BuildProducts(Token).Forget(Runtime.Log);
     }
 
@@ -61,11 +62,20 @@ public sealed class PopupNotEnoughApples(
 [WindowTemplate(WindowType.PopupNotEnoughApples, WindowAttribute.Modal)]
 public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
 {
+    private Label _missing = null!;
+
     public Element ProductsRoot { get; private set; } = null!;
+
+    public void ShowMissing(int count, SaleType kind)
+    {
+        _missing.Shown = count > 0;
+        _missing.SetTerm("SHOP_STILL_NEEDED", count + kind.Sign());
+    }
 
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
+        _missing = dialog.Body.AddHeading();
         dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
         dialog.Buttons.Shown = false;

@@ -111,7 +111,7 @@ public sealed class Shop(
     public void Refuse(ShopItem item)
     {
         var product = item.ShopItemConfig.ProductConcrete!;
-        if (product.saleType is not (SaleType.Apples or SaleType.Gems) || product.price - savings.CoinCount(product.saleType) is not (> 0 and var missing))
+        if (savings.LacksFor(product) is not (> 0 and var missing))
             return;
 
         _wanted = item;

@@ -17,6 +17,8 @@ public static class Icons
     public static readonly Artwork Plus = Sign("M12.2 4.5 11.8 19.5M4.5 12.2 19.5 11.8", width: 3.8f);
     public static readonly Artwork Left = Sign("M15 4.5 7.5 12.2 15.4 19.5", width: 3.8f);
     public static readonly Artwork Right = Sign("M9 4.5 16.5 11.8 8.6 19.5", width: 3.8f);
+    public static readonly Artwork TurnLeft = Sign("M20.5 7Q21 16.5 12 16.8Q7 16.8 4.2 13M9.8 11.8 3.6 11.6 3.4 18.2", width: 3);
+    public static readonly Artwork TurnRight = Sign("M3.5 7Q3 16.5 12 16.8Q17 16.8 19.8 13M14.2 11.8 20.4 11.6 20.6 18.2", width: 3);
     public static readonly Artwork Down = Sign("M5 8.5 12.2 16 19 8.2", width: 3.8f);
     public static readonly Artwork Play = Sign("", "M7 4 20 12.2 6.5 20Z");
     public static readonly Artwork Pause = Sign("M8.2 5 7.8 19M16 5 16.3 19", width: 4.6f);

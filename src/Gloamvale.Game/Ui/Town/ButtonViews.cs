@@ -2,6 +2,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Town;
@@ -13,7 +14,7 @@ public sealed class BuyBlueBtnView : ClickableView
 
     public void SetText(string price) => Button.Caption!.Text = price;
 
-    protected override void Build(Element root) => Button = root.AddLookButton("Buy", ButtonKind.Secondary);
+    protected override void Build(Element root) => Button = root.AddLookButton("Buy", ButtonKind.Secondary).ShowsAffordability();
 }
 
 [Template(Key)]
@@ -27,7 +28,7 @@ public sealed class SaleBlueBtnView : ClickableView
 
     protected override void Build(Element root)
     {
-        Button = root.AddLookButton("Buy", ButtonKind.Secondary);
+        Button = root.AddLookButton("Buy", ButtonKind.Secondary).ShowsAffordability();
         _before = Button.AddStyled("Before", null, SkinText.Body, 26, SkinColors.Lilac).StruckOut();
     }
 }
@@ -58,11 +59,13 @@ internal static class ButtonPlacing
             var sale = before as SaleBlueBtnView ?? await pool.Place<SaleBlueBtnView>(SaleBlueBtnView.Key, root, token);
             var (original, price) = IdParser.DiscountedText(product);
             sale.SetText(original, price);
+            sale.Button.SetProduct(product);
             return sale;
         }
 
         var buy = before as BuyBlueBtnView ?? await pool.Place<BuyBlueBtnView>(BuyBlueBtnView.Key, root, token);
         buy.SetText(IdParser.SimplePriceText(product));
+        buy.Button.SetProduct(product);
         return buy;
     }
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -13,7 +14,7 @@ namespace Gloamvale.Game.Ui.Town;
 /// <summary>What is in a bundle and what it costs. Once it is bought, the whole town puts it on from here.</summary>
 public sealed class CitySkinBundleBillController(
     CitySkinBundleBillView view, IWindowHandler windows, BundleBillElementViewSpawner spawner, BundleDresser dresser,
-    ViewPool pool, IStoreProvider store)
+    CitySkinProductHolder products, ViewPool pool, IStoreProvider store)
     : Controller<CitySkinBundleBillView>(view, windows), CitySkinBundleBillView.IBtnClickEvent
 {
     private readonly List<BundleBillElementView> _elementViews = [];
@@ -25,7 +26,7 @@ public sealed class CitySkinBundleBillController(
     {
         (_product, _bundle) = ((ProductConcrete, BundleId))openData!;
         var elements = dresser.ElementsOf(_bundle).ToList();
-        ConcreteView.SetWords(IdParser.ElementTerm(_bundle), elements.Count);
+        ConcreteView.SetWords(IdParser.ElementTerm(_bundle), elements.Count, products.CountOwned(elements.Select(element => element.ProductName)));
         ShowState().Forget(Runtime.Log);
         SpawnElements(elements).Forget(Runtime.Log);
     }
@@ -107,10 +108,14 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
 
     public Element BuyBtnRoot { get; private set; } = null!;
 
-    public void SetWords(string name, int count)
+    /// <summary>Whoever has some of it should know that the rest may be cheaper one by one.</summary>
+    public void SetWords(string name, int count, OwnedPieces owned)
     {
         _name.Term = name;
-        _count.SetTerm("CITY_SKIN_BILL_TEXT", count);
+        if (owned.IsPart)
+            _count.SetTerm("HOUSE_PIECES_OWNED", owned.Count, owned.All, owned.PriceOfRest + SaleType.Apples.Sign());
+        else
+            _count.SetTerm("CITY_SKIN_BILL_TEXT", count);
     }
 
     protected override void Build(Element root)

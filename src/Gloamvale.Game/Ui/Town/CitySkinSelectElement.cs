@@ -104,6 +104,7 @@ public sealed class CitySkinSelectElementView : ViewUi<CitySkinSelectElementCont
     {
         Panel = root.Add<SidePanel>("Panel");
         root.AddHudPlate("Purse").At(Anchor.TopRight, -44, 48).AddPurse();
+        root.Add<LookPreview>("Preview").At(Anchor.BottomRight, -90, -80).IgnoresPointer = true;
         _looks = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing();
         ProductRoot = _looks.Content!;
         OnClick(Panel.CloseButton, this.Event1);

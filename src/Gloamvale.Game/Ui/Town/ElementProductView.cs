@@ -25,11 +25,11 @@ public sealed class ElementProductView : ElementView
         get;
         set
         {
-            field?.Button.Focusable = true;
+            (field?.Button)?.With(button => (button.Focusable, button.LitWhile) = (true, null));
             if (value != field)
                 field?.Push();
             field = value;
-            field?.Button.Focusable = false;
+            (field?.Button)?.With(button => (button.Focusable, button.LitWhile) = (false, IsPressedByKeys));
         }
     }
 
@@ -40,7 +40,12 @@ public sealed class ElementProductView : ElementView
         set => _card.IsDefault = _card.IsChosen = value;
     }
 
-    public void SetSprite(string key) => _photo.Show(key);
+    public string Sprite { get; private set; } = "";
+
+    /// <summary>A click on the picture chooses, and buys nothing. Keys, which can't choose between picture and price, light up the price that they press.</summary>
+    private bool IsPressedByKeys() => Runtime.Input.LastDevice != InputDevice.Mouse && _card.HasFocus;
+
+    public void SetSprite(string key) => _photo.Show(Sprite = key);
 
     public void SetHeaderText(string term) => _name.Term = term;
 
@@ -54,7 +59,11 @@ public sealed class ElementProductView : ElementView
     protected override void Build(Element root)
     {
         (_card, _photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth - 54, 232);
-        _card.Clicked += () => BtnView?.Button.Click();
+        _card.Clicked += () =>
+        {
+            if (BtnView is SelectedGreenBtnView || IsPressedByKeys())
+                BtnView?.Button.Click();
+        };
         BtnRoot = column.AddRow();
     }
 }

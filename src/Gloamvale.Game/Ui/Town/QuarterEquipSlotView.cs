@@ -28,7 +28,7 @@ public sealed class QuarterEquipSlotView : ClickableView
     {
         (var card, _photo, _name, var column) = root.AddLookCard(SidePanel.CardWidth, 280);
         Button = column.AddRow().AddLookButton("Change", ButtonKind.Secondary).With(button => button.Caption!.Term = "CITY_SKIN_CHANGE");
-        Button.Focusable = false;
+        (Button.Focusable, Button.LitWhile) = (false, () => card.IsPointedAt);
         card.Clicked += Button.Click;
     }
 }

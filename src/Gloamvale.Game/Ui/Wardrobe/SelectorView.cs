@@ -83,9 +83,9 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
         SelectSkinDataList = [];
     }
 
-    private protected SkinCards AddCards(Element root, int columns)
+    private protected SkinCards AddCards(Element root, int columns, bool isWide = false)
     {
-        Cards = new SkinCards(root, columns);
+        Cards = new SkinCards(root, columns, isWide);
         Cards.Clicked += OnSkinDataClick;
         return Cards;
     }
@@ -133,6 +133,10 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             card.Actions = Actions.Room;
             DecorateCard(card);
         }
+
+        // Whoever has put on what he looked at goes on from its card.
+        if (Actions.Offered is null && Runtime.Interface.Focused is { IsLive: false } pressed && pressed.Object.IsWithin(Actions.Room.Object))
+            Runtime.Interface.Focused = Cards.Shown.FirstOrDefault(card => card.Entry.IsFocused)?.Card;
     }
 
     private async Task UpdatePreview(int way)

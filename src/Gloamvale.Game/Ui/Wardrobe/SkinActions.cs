@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
@@ -13,7 +14,7 @@ internal sealed class SkinActions
     {
         Room = parent;
         Change = parent.AddButton("Change", changeTerm);
-        Buy = parent.AddButton("Buy", null, ButtonKind.Positive);
+        Buy = parent.AddButton("Buy", null, ButtonKind.Positive).ShowsAffordability();
         Event = parent.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
         _worn = parent.AddHudPlate("Worn");
         _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
@@ -38,5 +39,6 @@ internal sealed class SkinActions
         Event.Shown = entry is { IsLocked: true } && entry.HasAttribute(SelectSkinAttribute.IsEvent);
         Buy.Shown = entry is { IsLocked: true, Product: not null };
         Buy.Caption!.Text = entry?.PriceTag ?? "";
+        Buy.SetProduct(entry?.Product);
     }
 }

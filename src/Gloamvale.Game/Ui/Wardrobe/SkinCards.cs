@@ -14,17 +14,20 @@ internal sealed class SkinCards
 
     private readonly List<SkinCatalogItemSkinViewV2> _cards = [];
     private readonly Element _grid;
+    private readonly bool _isWide;
     private SkinRarityFilter _filter;
 
-    public SkinCards(Element root, int columns)
+    public SkinCards(Element root, int columns, bool isWide)
     {
+        _isWide = isWide;
+        var size = isWide ? SkinCatalogItemSkinViewV2.WideSize : SkinCatalogItemSkinViewV2.Size;
         var top = SkinSelectorTopBarView.Height;
-        var width = columns * SkinCatalogItemSkinViewV2.Size.X + (columns - 1) * Spacing + 54;
+        var width = columns * size.X + (columns - 1) * Spacing + 54;
         Right = Margin + width;
         List = root.Add("Cards").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(width);
         (List.Pivot, List.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
         var area = List.AddScrollArea("Scroll").Filling();
-        _grid = area.Content = area.Add("Grid").LaidOut(new Grid(SkinCatalogItemSkinViewV2.Size, Spacing, columns) { Alignment = Anchor.TopLeft });
+        _grid = area.Content = area.Add("Grid").LaidOut(new Grid(size, Spacing, columns) { Alignment = Anchor.TopLeft });
         FilterButton = root.AddButton("Filter", null, ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
         Filter = SkinRarityFilter.All;
     }
@@ -64,7 +67,7 @@ internal sealed class SkinCards
         for (; _cards.Count > shown.Count; _cards.RemoveAt(_cards.Count - 1))
             _cards[^1].Push();
         foreach (var (card, entry) in _cards.Zip(shown))
-            card.SetSelectSkin(entry);
+            card.SetSelectSkin(entry, _isWide);
     }
 
     public void Clear()

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Skins.Selection;
@@ -14,6 +15,9 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
 {
     public static readonly Vector2 Size = new(206, 226);
 
+    /// <summary>For a house, which also has its name on it: they look more alike than men in costumes.</summary>
+    public static readonly Vector2 WideSize = new(318, 244);
+
     private const float Rim = 9;
 
     private static readonly Vector2 PortraitSize = new(200);
@@ -27,6 +31,8 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
     private Element _lock = null!;
     private Element _worn = null!;
     private Element _new = null!;
+    private Element _namePlate = null!;
+    private Label _name = null!;
     private Lifetime _shaking;
 
     public event Action<SelectSkinData>? OnSkinDataClick;
@@ -38,18 +44,21 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
 
     public View? Label { get; set; }
 
+    public Button Card => _card;
+
     /// <summary>Where its buttons are, beside the cards.</summary>
     public Element Actions
     {
         set => _card.Page = value;
     }
 
-    public void SetSelectSkin(SelectSkinData entry)
+    public void SetSelectSkin(SelectSkinData entry, bool isWide)
     {
+        (_namePlate.Shown, _name.Term) = (isWide, isWide ? entry.Title : null);
         (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());
         (_lock.Shown, _focus.Shown, _worn.Shown, _new.Shown) = (entry.IsLocked, entry.IsFocused, entry.IsEquipped, entry.IsNew);
         _card.IsDefault = _card.IsChosen = entry.IsFocused;
-        ShowPicture(entry.Icon).Forget(Log);
+        ShowPicture(entry.Icon, isWide ? WideSize : Size).Forget(Log);
         _shaking.End(Log);
         _shaking.Begin();
         if (entry.IsNew)
@@ -74,6 +83,8 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
         _lock = AddMark(Anchor.BottomRight, Icons.Lock, SkinColors.Night);
         _worn = AddMark(Anchor.BottomLeft, Icons.Check, SkinColors.Moss);
         _new = _card.AddIcon(Icons.GoldStar, 62).At(Anchor.TopRight, 12, -12);
+        _namePlate = _card.AddImage("Name", SkinArt.HudPlate).LaidOut(new Row()).Padded(new Insets(14, 4)).At(Anchor.Top, 0, 4);
+        _name = _namePlate.AddStyled("Text", null, SkinText.Strong, 26, SkinColors.Cream).With(name => name.MaxSize = new Vector2(270, 66));
         LabelRoot = _card.Add("Label").At(Anchor.Bottom, 0, -84);
         _card.Clicked += () => OnSkinDataClick?.Invoke(Entry);
     }
@@ -86,11 +97,11 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
     }
 
     /// <summary>A man stands in his card. The wide view of a house goes from rim to rim.</summary>
-    private async Task ShowPicture(string key)
+    private async Task ShowPicture(string key, Vector2 card)
     {
         await _picture.Show(key);
         if (_picture.Artwork is { Size: var size })
-            _picture.Size = size.X > size.Y ? size * (Size.Y - 2 * Rim) / size.Y : PortraitSize;
+            _picture.Size = size.X > size.Y ? size * Math.Max((card.X - 2 * Rim) / size.X, (card.Y - 2 * Rim) / size.Y) : PortraitSize;
     }
 
     private async Task AskForAttention(CancellationToken token)

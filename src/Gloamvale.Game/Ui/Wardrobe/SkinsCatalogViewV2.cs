@@ -163,7 +163,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
 
     private void AddTurnButtons(Element buttons)
     {
-        foreach (var (name, icon, way) in new[] { ("TurnLeft", Icons.Left, -1), ("TurnRight", Icons.Right, 1) })
+        foreach (var (name, icon, way) in new[] { ("TurnLeft", Icons.TurnLeft, -1), ("TurnRight", Icons.TurnRight, 1) })
         {
             OnClick(buttons.AddIconButton(name, icon, size: TurnButtonSize), () =>
             {

@@ -285,7 +285,12 @@ public sealed class KeyboardTests
         var opener = test.AddCanvas(-1).Add<Button>("Wheel").At(Anchor.Right).Sized(100, 100);
         opener.Clicked += () => dialog.Shown = true;
 
-        Move(test, opener, Key.PadSouth);
+        test.Runtime.Interface.Focused = opener;
+        test.Press(Key.PadSouth);
+        Assert.False(dialog.Shown, "A press right after the focus was led here is meant for what had it before.");
+        test.Run(0.5f);
+        test.Press(Key.PadSouth);
+        test.Step();
         Assert.Equal("Ok", test.Runtime.Interface.Focused?.Object.Name);
         test.Run(0.5f);
         test.Press(Key.PadSouth);

@@ -83,6 +83,8 @@ public sealed class HouseSkinTests : IDisposable
         Assert.Equal(10, ids.Count);
 
         var view = game.Runtime.Scenes.Active.GetAll<HouseSkinCatalogWindowViewV2>().Single();
+        game.Runtime.Input.FeedWheel(new Vector2(0, -30));
+        game.Test.Step(2);
         Choose(game, ids[^2]);
         foreach (var (way, shown) in new[] { (1, ids[^1]), (1, ids[^1]), (-1, ids[^2]) })
         {

@@ -162,6 +162,12 @@ public sealed class ShopTests : IDisposable
         game.Test.Click("Supplies");
         game.Test.Step();
         Assert.DoesNotContain("Bath Night", game.Test.Texts());
+
+        // The pointer still rests on the tab.
+        game.Runtime.Input.FeedWheel(new Vector2(0, -18));
+        game.Test.Step(2);
+        Assert.Contains("Bath Night", game.Test.Texts());
+        game.Test.Click("Supplies");
         game.Test.Press(Key.PadDown);
         game.Test.Press(Key.PadDown);
         for (var press = 0; press < 9; press++)
@@ -215,11 +221,33 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void TheShopSaysWhatOneHasAlready()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Get<IInventoryProvider>().Payout(ItemType.Pan, 1);
+        game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_2_SWAN", null);
+        game.Get<InventoryItemRentManager>().Rent(ItemType.Katana);
+
+        game.OpenShop();
+        Assert.Contains("You have 1", TextsOn("pan"));
+        Assert.Contains("You have 1 of 3: you get 60<sprite=0> back", TextsOn("costumes_police"));
+        game.Windows().CloseWindow(WindowType.Shop);
+
+        game.OpenShop(Const.VendingMachineShopName);
+        Assert.Contains("Yours: 30 min", TextsOn("katana_rent"));
+        Assert.Contains("30 min", TextsOn("pan_rent"));
+
+        IEnumerable<string> TextsOn(string item) => game.Card(item).Object.GetAllInChildren<Label>().Select(label => label.Text);
+    }
+
+    [Fact]
     public void ALackOfApplesOutsideTheShopOffersSomeAndEndsWithTheFirstTry()
     {
         using var game = ShopTesting.Start(_folder);
 
         game.Get<IStoreProvider>().BuyProduct("inventoryslots_10");
+        game.Test.Step(2);
+        Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 100", StringComparison.Ordinal));
         game.Test.Click("apples_small");
         game.Test.Click("Pay");
         game.Test.Step(4);

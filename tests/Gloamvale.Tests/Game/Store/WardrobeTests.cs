@@ -47,6 +47,25 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal("SKIN_DEFAULT", Worn(next));
     }
 
+    [Theory]
+    [InlineData(Key.Return)]
+    [InlineData(Key.PadSouth)]
+    public void TwoQuickPressesOnACostumeBuyNothing(Key key)
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Give(PayoutId.GoldenApple, 500);
+        Open(game);
+        Choose(game, Laundry);
+        game.Test.Press(Key.PadGuide);
+        game.Test.Press(key);
+        game.Test.Press(key);
+        Assert.Equal(("Buy", 500), (game.Runtime.Interface.Focused?.Object.Name, game.Apples()));
+
+        game.Test.Run(0.5f);
+        game.Test.Press(key);
+        Assert.InRange(game.Apples(), 0, 499);
+    }
+
     [Fact]
     public void TheRightStickTurnsTheManOnlyWhenItIsPushedSideways()
     {

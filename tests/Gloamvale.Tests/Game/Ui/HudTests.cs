@@ -236,6 +236,25 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void OntoAFullBeltAThingChangesPlacesWithOneOther()
+    {
+        foreach (var type in (ItemType[])[ItemType.Pan, ItemType.Battery, ItemType.Magnet, ItemType.Pumpkin])
+            Give(type, InventoryType.Belt);
+        var gear = Give(ItemType.Gear, InventoryType.Backpack);
+        var before = Belt();
+
+        _game.Windows().OpenWindow(WindowType.BackpackView);
+        Test.Run(0.6f);
+        var place = CenterOf("Backpack1");
+        _game.Play($"point {place.X} {place.Y}\npress MouseRight");
+
+        Assert.Equal([.. before.SkipLast(1), ItemType.Gear], Belt());
+
+        List<ItemType> Belt() =>
+            [.. _game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Belt)).OrderBy(item => item.Coord.x).Select(item => item.Type)];
+    }
+
+    [Fact]
     public void TheChestTeachesWithOneAppleAndOffersNoArrowsWhereNothingScrolls()
     {
         foreach (var _ in Enumerable.Range(0, 2))

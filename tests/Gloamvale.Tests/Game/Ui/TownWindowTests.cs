@@ -89,6 +89,31 @@ public sealed class TownWindowTests
     }
 
     [Fact]
+    public void AClickOnAPictureShowsALookAndPutsUpOnlyWhatIsOwned()
+    {
+        using var game = Start(apples: 100);
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
+        game.Test.Run(1);
+        ClickPicture("Private Winter");
+        Assert.Equal((BundleId.Default, 100), (Worn(game), game.Apples()));
+        Assert.True(game.Runtime.Scenes.Active.GetAll<LookPreview>().Single().Object.GetInChildren<TownPhoto>() is { Shown: true });
+
+        game.Get<CitySkinProductHolder>().OnBought("city_skin_bank_building_circus");
+        game.Windows().CloseWindow(WindowType.CitySkinSelectElement);
+        game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
+        game.Test.Run(1);
+        ClickPicture("Roll Up!");
+        Assert.Equal((BundleId.Circus, 100), (Worn(game), game.Apples()));
+
+        void ClickPicture(string name)
+        {
+            var photo = Views(game).Single(view => view.Object.GetInChildren<Label>()!.Text == name).Object.GetInChildren<TownPhoto>()!;
+            var (x, y) = ((int)photo.ScreenRect.Center.X, (int)photo.ScreenRect.Center.Y);
+            game.Play($"click {x} {y}\nwait 0.5");
+        }
+    }
+
+    [Fact]
     public void WhoLeavesWhileHePaysGetsWhatHePaidFor()
     {
         using var game = Start(apples: 0);

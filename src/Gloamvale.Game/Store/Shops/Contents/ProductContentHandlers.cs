@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Storage;
-using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -68,7 +67,7 @@ public sealed class ProductContentDiscount(ViewPool pool)
 }
 
 /// <summary>The picture that its data names; without one, that of the skin or item which is sold, or of the product.</summary>
-public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites, InventoryItemRentManager rents, TextTables texts)
+public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites)
     : ProductContentSimple<ImageView>(pool, Const.ImageView, Vector2.Zero)
 {
     public override ProductContentType Type => ProductContentType.Image;
@@ -86,10 +85,7 @@ public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites
             _ => config.storeId,
         };
         sprites.Show(view.Image, name, view.Token);
-        if (config.ProductConcrete is { IsForRent: true, Payouts: [var lent] } && EnumNames.TryParse(lent.name, out ItemType type))
-            view.SetTime(texts.Format("SHOP_RENT_MINUTES", rents.DurationOf(type) / 60));
-        else
-            view.SetAmount(config.ProductConcrete is { Payouts: [{ count: > 1 } only] } ? $"×{only.count}" : "");
+        view.SetAmount(config.ProductConcrete is { Payouts: [{ count: > 1 } only] } ? $"×{only.count}" : "");
         return Task.CompletedTask;
     }
 }

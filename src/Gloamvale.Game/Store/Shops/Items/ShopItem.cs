@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
@@ -39,6 +40,7 @@ public class ShopItem(bool isBig) : ElementView
     [Inject] private readonly IConfigHolder _configs = null!;
     [Inject] private readonly NoInternetDisablerFactory _blockers = null!;
     [Inject] private readonly InventoryItemRentManager _rents = null!;
+    [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
 
     private readonly List<View> _views = [];
@@ -79,6 +81,7 @@ public class ShopItem(bool isBig) : ElementView
                 ? null
                 : _blockers.Create(value.Root, value.Button, scale: 2, manageButtonState: false, customDisableColor: true);
             value?.Button.Focusable = false;
+            value?.Button.LitWhile = IsCardPointedAt;
             value?.KeyToIt.Keys = KeysThatBuyNow;
         }
     }
@@ -120,8 +123,8 @@ public class ShopItem(bool isBig) : ElementView
         view.Pushed += _ => _views.Remove(view);
     }
 
-    /// <summary>Brings the buy button in line with what may be bought now.</summary>
-    public void UpdateButton()
+    /// <summary>Brings the buy button in line with what may be bought now, and the words with what the player has.</summary>
+    public virtual void UpdateButton()
     {
         var isVote = ShopItemConfig.ProductConcrete is { IsForVote: true };
         BuyButton?.IsAllowed = !_isBuying && IsBuyAllowed && (!isVote || _rents.CanVote);
@@ -129,6 +132,9 @@ public class ShopItem(bool isBig) : ElementView
             BuyButton?.SetAcquired();
         if (isVote && IsVoted)
             BuyButton?.SetVoted();
+        if (ShopItemConfig.ProductConcrete is { IsForVote: false, Payouts: [{ id: PayoutId.BackPackItem } only] } product
+            && EnumNames.TryParse(only.name, out ItemType type))
+            ShowOwned(type, product.IsForRent);
     }
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>
@@ -141,6 +147,8 @@ public class ShopItem(bool isBig) : ElementView
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
+
+    protected TView? ViewOf<TView>() where TView : View => _views.OfType<TView>().FirstOrDefault();
 
     protected virtual string? DefaultButton(ProductConcrete? product) => product?.saleType switch
     {
@@ -155,6 +163,7 @@ public class ShopItem(bool isBig) : ElementView
     {
         if (!product.IsForVote)
             button.SetText(product.GetPriceString());
+        button.Button.SetProduct(product);
     }
 
     /// <summary>Runs to its end whatever becomes of the item; the token says whether it may still be written into.</summary>
@@ -175,7 +184,7 @@ public class ShopItem(bool isBig) : ElementView
         if (product.IsForVote || product.Payouts.All(payout => payout.id == PayoutId.GoldenApple))
             return;
 
-        var sprite = await Sprites.GetSprite(ShopItemConfig.GetFirstSkinId()) ?? _views.OfType<ImageView>().FirstOrDefault()?.Image.Artwork;
+        var sprite = await Sprites.GetSprite(ShopItemConfig.GetFirstSkinId()) ?? ViewOf<ImageView>()?.Image.Artwork;
         if (sprite is not null && !token.IsCancellationRequested)
             AddContent(await Effects.ShowEffect(product.Payouts is [{ count: > 1 } only] ? only.count : 1, sprite, Content));
     }
@@ -198,6 +207,21 @@ public class ShopItem(bool isBig) : ElementView
     /// <summary>A thumb that only walks along the shelves should know that one press buys.</summary>
     private IReadOnlyList<Key> KeysThatBuyNow() =>
         Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
+
+    private bool IsCardPointedAt() => Card.IsPointedAt;
+
+    private void ShowOwned(ItemType type, bool isForRent)
+    {
+        var minutesLeft = isForRent ? (_rents.GetRentTimeLeft(type) + 59) / 60 : 0;
+        var owned = isForRent ? 0 : _items.GetItemsInInventory(type).Where(item => !item.HasAttribute(ItemAttribute.Rent)).CountItems();
+        var picture = ViewOf<ImageView>();
+        if (minutesLeft > 0)
+            picture?.SetNote("SHOP_RENTED", minutesLeft, isOwned: true);
+        else if (isForRent)
+            picture?.SetNote("SHOP_RENT_MINUTES", _rents.DurationOf(type) / 60);
+        else
+            picture?.SetNote(owned > 0 ? "SHOP_OWNED" : null, owned, isOwned: true);
+    }
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)
     {

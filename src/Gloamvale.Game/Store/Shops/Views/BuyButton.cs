@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops.Views;
@@ -43,6 +44,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     {
         base.OnPop();
         (Root.Interactable, Root.Opacity, IsAllowed, KeyToIt.Keys) = (true, 1, true, () => []);
+        Button.SetProduct(null);
         ShowOwnLook();
     }
 
@@ -59,7 +61,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         (Text.Style, Text.Color, Text.FontSize) = (SkinText.Outlined, SkinColors.Cream, look.IsBig ? 44 : 34);
         (Icon.Size, Icon.Color) = (new Vector2(look.IsBig ? 54 : 42), Color.White);
         KeyToIt = button.AddCornerKeyCap();
-        return button;
+        return button.ShowsAffordability();
     }
 }
 
@@ -89,7 +91,7 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
         if (seconds == 0)
             ShowOwnLook();
         else
-            (Text.Text, Icon.Artwork) = (DailyAdLimit.FormatCountDown(seconds), Icons.Clock);
+            (Text.Text, Icon.Artwork) = (DailyAdLimit.FormatCountDown(seconds), Icons.Video); // A clock would look like the time of a rent.
         Refresh();
     }
 

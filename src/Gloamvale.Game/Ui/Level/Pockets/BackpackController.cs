@@ -74,11 +74,9 @@ public sealed class BackpackController(
         foreach (var pack in InventoryHandler.BackpackSlotProductIds)
         {
             var isOwned = saved.HasSlot(pack);
-            ConcreteView.ShowPack(pack, isOwned, isNext && !isOwned ? PriceOf(pack.ToString()) : null);
+            var product = store.IsInit && store.HasProduct(pack.ToString()) ? store.GetProduct(pack.ToString()) : null;
+            ConcreteView.ShowPack(pack, isOwned, canBuy: isNext && !isOwned, product);
             isNext &= isOwned;
         }
     }
-
-    private string PriceOf(string product) =>
-        store.IsInit && store.HasProduct(product) ? store.GetProduct(product).GetPriceTag() : Runtime.Texts.Get("BUTTON_BUY");
 }

@@ -1,10 +1,12 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
@@ -34,11 +36,13 @@ public sealed class BackpackView : ViewUi<BackpackController, IBackpackBtnClick,
     };
 
     /// <summary>An owned pack's cells follow the others, and its locked row goes.</summary>
-    /// <param name="price">Null for a pack that can't be bought yet.</param>
-    public void ShowPack(BackpackSlotProductId pack, bool isOwned, string? price)
+    /// <param name="product">Null while the store is not ready.</param>
+    public void ShowPack(BackpackSlotProductId pack, bool isOwned, bool canBuy, ProductConcrete? product)
     {
         var (locked, buy) = _packs[pack];
-        (locked.Shown, buy.Shown, buy.Caption!.Text) = (!isOwned, price is not null, price ?? "");
+        (locked.Shown, buy.Shown) = (!isOwned, canBuy);
+        buy.Caption!.Text = product?.GetPriceTag() ?? Runtime.Texts.Get("BUTTON_BUY");
+        buy.SetProduct(product);
     }
 
     protected override void Build(Element root)
@@ -48,7 +52,7 @@ public sealed class BackpackView : ViewUi<BackpackController, IBackpackBtnClick,
         (dialog.Title.Term, dialog.CloseButton.Keys) = ("INVENTORY_BACKPACK", [Key.Tab]);
         OnClick(dialog.CloseButton, () => this.Event1(InventoryButtonType.Close));
 
-        var belt = dialog.Body.AddRow(28).Padded(new Insets(0, 0, 0, 26));
+        var belt = dialog.Body.AddRow(28).Padded(new Insets(0, 16, 0, 26));
         belt.AddHeading("INVENTORY_BELT");
         _belt = belt.AddRow(10);
         var pockets = dialog.Body.AddRow().AddColumn(10).Sized(InventoryView.LengthOf(Columns));
@@ -57,7 +61,7 @@ public sealed class BackpackView : ViewUi<BackpackController, IBackpackBtnClick,
         {
             var locked = pockets.AddWell($"{pack}").LaidOut(new Row(24)).Padded(0).Sized(null, InventoryViewCell.Side);
             locked.AddIcon(Icons.Lock, 44, SkinColors.Blue);
-            var buy = locked.AddRow(24).AddButton("BuyPocket", null, ButtonKind.Positive).Sized(null, 76);
+            var buy = locked.AddRow(24).AddButton("BuyPocket", null, ButtonKind.Positive).ShowsAffordability().Sized(null, 76);
             locked.AddNote("INVENTORY_MORE_POCKETS");
             OnClick(buy, () => this.Event2(pack));
             _packs[pack] = (locked, buy);

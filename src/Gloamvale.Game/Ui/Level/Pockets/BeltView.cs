@@ -71,7 +71,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var bar = root.AddRow(14).At(Anchor.Bottom, 0, -HudLayout.Margin);
         var fold = bar.AddHudButton("FoldBelt", Key.V, Key.PadLeft);
         _fold = fold;
-        _foldName = fold.AddHudText("HUD_BELT_SMALLER").With(label => label.FontSize = 26);
+        _foldName = fold.AddHudText("HUD_BELT_SMALLER").With(label => label.FontSize = 32);
         fold.Pressed += () => this.Event1(InventoryButtonType.InteractBelt);
         bar.AddKeyCap(Key.PadLeftShoulder);
         _cells = bar.AddRow(10);

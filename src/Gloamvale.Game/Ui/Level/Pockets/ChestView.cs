@@ -64,6 +64,7 @@ public sealed class ChestView : ViewUi<ChestController, IChestBtnClick, IChestAr
         Frame = root.Add<InventoryView>("Frame");
         var dialog = Frame.Dialog;
         (dialog.Title.Term, dialog.CloseButton.Keys, dialog.PanelWidth) = ("INVENTORY_CHEST", [Key.Tab, Key.E], 1480);
+        (Frame.Advice.Term, Frame.NameTag.IsBelow) = ("INVENTORY_ADVICE_CHEST", true);
         OnClick(dialog.CloseButton, () => this.Event1(InventoryButtonType.Close));
 
         var areas = dialog.Body.AddRow(60);

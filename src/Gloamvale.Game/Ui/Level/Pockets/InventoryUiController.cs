@@ -20,6 +20,7 @@ public sealed record InventoryServices(
     AnalyticProvider Analytics,
     IInventoryProvider Inventory,
     InventoryMapper Mapper,
+    ItemsHolder Items,
     ItemsReferencesMediator Mediator,
     PlayerControllerNew Player,
     PlayerStateHolder State,
@@ -99,7 +100,18 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
     }
 
     private void SendItem(Item item) =>
-        Tell(WaysOf(item).Cast<InventoryType?>().FirstOrDefault(area => Services.Inventory.PlaceInInventory(item, area!.Value)));
+        Tell(WaysOf(item).Cast<InventoryType?>().FirstOrDefault(area => Send(item, area!.Value)));
+
+    /// <summary>From the bag onto a full belt, it changes places with one thing, and the others keep their keys.</summary>
+    private bool Send(Item item, InventoryType area)
+    {
+        var isSwap = area == InventoryType.Belt && item.ContainsInInventory(InventoryType.Backpack)
+            && !Services.Inventory.HasSpace(area) && !Services.Inventory.ContainsInInventory(item.Type, area);
+        var last = isSwap
+            ? Services.Items.GetItems(each => each.ContainsInInventory(area) && !each.HasAttribute(ItemAttribute.InHands)).MaxBy(each => each.Coord.x)
+            : null;
+        return last is null ? Services.Inventory.PlaceInInventory(item, area) : Services.Inventory.MoveTo(item, last.Coord);
+    }
 
     private InventoryType[] WaysOf(Item item) => item.Coord.ToInventoryType() switch
     {

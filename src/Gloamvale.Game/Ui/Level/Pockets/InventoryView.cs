@@ -31,6 +31,10 @@ public sealed class InventoryView : Element
 
     public ItemCarrier Carrier { get; private set; } = null!;
 
+    public Label Advice { get; private set; } = null!;
+
+    public ItemNameTag NameTag { get; private set; } = null!;
+
     public static Grid Cells(int columns) => new(new Vector2(InventoryViewCell.Side), Gap, columns);
 
     public static float LengthOf(int cells) => cells * (InventoryViewCell.Side + Gap) - Gap;
@@ -51,13 +55,13 @@ public sealed class InventoryView : Element
         Dialog.Panel.LaidOut(new Column(18)).Padded(new Insets(68, 96, 68, 40));
         Dialog.Body.Layout = new Column(Gap);
         Carrier = this.Add<ItemCarrier>("Carried").With(carrier => carrier.DropZone = Dialog.Tint.Object);
-        Object.AddChild("Name").Add(new ItemNameTag { Carrier = Carrier });
-        Dialog.Buttons.AddNote("INVENTORY_ADVICE").Growing();
+        NameTag = Object.AddChild("Name").Add(new ItemNameTag { Carrier = Carrier });
+        Advice = Dialog.Buttons.AddNote("INVENTORY_ADVICE").Growing();
         var move = Dialog.Buttons.AddHudButton("Move", Key.M, Key.PadWest);
-        move.AddNote("INVENTORY_MOVE");
+        var moveNote = move.AddNote("INVENTORY_MOVE");
         move.Pressed += Carrier.PickUpOrPutDownAtFocus;
         var send = Dialog.Buttons.AddHudButton("Send", Key.MouseRight, Key.PadNorth);
-        Object.Add(new ItemKeyHints { Carrier = Carrier, Move = move, Send = send, Goal = send.AddNote() });
+        Object.Add(new ItemKeyHints { Carrier = Carrier, Move = move, MoveNote = moveNote, Send = send, Goal = send.AddNote() });
         send.Pressed += () => Carrier.Send(Carrier.PointedAt);
     }
 }

@@ -22,6 +22,15 @@ public abstract class InventoryWindow<TView>(TView view, InventoryView frame, In
         time.ResumeGame(this);
     }
 
+    /// <summary>Whoever carries something lays it back first.</summary>
+    public override void Back()
+    {
+        if (frame.Carrier.From is null)
+            base.Back();
+        else
+            frame.Carrier.ResetDrag();
+    }
+
     public void OnEvent(InventoryButtonType button)
     {
         var opening = Token;

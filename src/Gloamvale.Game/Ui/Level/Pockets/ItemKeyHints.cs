@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
@@ -9,6 +10,8 @@ public sealed class ItemKeyHints : Component, ILateUpdate
 
     public required Element Move { get; init; }
 
+    public required Label MoveNote { get; init; }
+
     public required Element Send { get; init; }
 
     public required Label Goal { get; init; }
@@ -16,7 +19,10 @@ public sealed class ItemKeyHints : Component, ILateUpdate
     public void LateUpdate()
     {
         var item = Carrier.From is null ? Carrier.PointedAt?.CurrentItem : null;
-        Move.Opacity = item is null && Carrier.From is null ? 0 : 1;
+        var isCarrying = Carrier.From is not null;
+        var canPut = isCarrying && Carrier.PointedAt is { } goal && goal.Coord.ToInventoryType() != InventoryType.Chest;
+        Move.Opacity = item is not null || canPut ? 1 : 0;
+        MoveNote.Term = isCarrying ? "INVENTORY_PUT" : "INVENTORY_MOVE";
         Send.Opacity = item is null ? 0 : 1;
         if (item is not null && Carrier.GoalOf is { } goalOf)
             Goal.Term = goalOf(item) == InventoryType.Belt ? "INVENTORY_EQUIP" : "INVENTORY_UNEQUIP";

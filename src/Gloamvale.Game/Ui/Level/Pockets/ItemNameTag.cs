@@ -6,8 +6,7 @@ namespace Gloamvale.Game.Ui.Level.Pockets;
 /// <summary>Names the item under the pointer or in focus. It is no part of the cell, which a scroll area may cut off.</summary>
 public sealed class ItemNameTag : Element, ILateUpdate
 {
-    /// <summary>It stands within the cell, whose frame and mark stay free.</summary>
-    private const float Gap = 8;
+    private const float Gap = 12;
 
     [Inject]
     private readonly IConfigHolder _configs = null!;
@@ -16,6 +15,9 @@ public sealed class ItemNameTag : Element, ILateUpdate
     private Label _name = null!;
 
     public required ItemCarrier Carrier { get; init; }
+
+    /// <summary>It stands above the cell, whose picture stays free, or else below: where a heading is right above the cells.</summary>
+    public bool IsBelow { get; set; }
 
     public void LateUpdate()
     {
@@ -26,13 +28,14 @@ public sealed class ItemNameTag : Element, ILateUpdate
 
         _name.Term = _configs.ItemsConfig.GetConfByItemType(item.Type).name;
         var place = cell.Button.ScreenRect;
-        _plate.Position = FromScreen(place.Center - place.Size * new Vector2(0, 0.5f)) + new Vector2(0, Gap);
+        var side = IsBelow ? 1 : -1;
+        _plate.Pivot = IsBelow ? Anchor.Top : Anchor.Bottom;
+        _plate.Position = FromScreen(place.Center + place.Size * new Vector2(0, 0.5f * side)) + new Vector2(0, Gap * side);
     }
 
     protected override void OnAttach()
     {
         (this.Filling().IgnoresPointer, _plate) = (true, this.AddHudPlate().Padded(new Insets(16, 4)).At(Anchor.TopLeft).Hidden());
-        _plate.Pivot = Anchor.Top;
         _name = _plate.AddStyled("Text", null, SkinText.Strong, 28, SkinColors.Cream);
         _name.Wraps = false;
     }

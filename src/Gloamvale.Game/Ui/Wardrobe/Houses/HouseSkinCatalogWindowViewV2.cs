@@ -1,4 +1,7 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Skins.City;
+using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Selection;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
@@ -12,8 +15,11 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
     private const float SlideSeconds = 0.2f;
     private const float Tilt = 1.5f;
 
+    [Inject] private readonly CitySkinProductHolder _products = null!;
+
     private Element _mask = null!;
     private Postcard _postcard = null!;
+    private Label _pieces = null!;
 
     public enum ButtonType
     {
@@ -37,7 +43,7 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
     protected override void Build(Element root)
     {
         var top = SkinSelectorTopBarView.Height;
-        var cards = AddCards(root, columns: 3);
+        var cards = AddCards(root, columns: 2, isWide: true);
         OnClick(cards.FilterButton, () => this.Event1(ButtonType.Filter));
 
         _mask = root.Add("Mask").Spanning(Anchor.TopLeft, Anchor.BottomRight, new Insets(cards.Right + 6, top - 10, 0, 130));
@@ -47,11 +53,18 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
         swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? 1 : -1);
 
         var buttons = root.AddRow(20).At(Anchor.BottomRight, -20, -22).Sized(1920 - cards.Right - 40, 104);
-        buttons.AddHudText("HOUSE_PIECES").Aligned(Anchor.Left).Sized(620, 104).FontSize = 28;
+        _pieces = buttons.AddHudText().Aligned(Anchor.Left).Sized(620, 104).With(label => label.FontSize = 28);
         var actions = AddActions(buttons, "HOUSE_EQUIP", "HOUSE_WORN");
         OnClick(actions.Change, () => this.Event1(ButtonType.Change));
         OnClick(actions.Buy, () => this.Event1(ButtonType.Buy));
         OnClick(actions.Event, () => this.Event1(ButtonType.Event));
+    }
+
+    protected override void ShowWords(SelectSkinData? entry)
+    {
+        _pieces.Term = "HOUSE_PIECES";
+        if (entry is { IsLocked: true } && _products.CountOwned(HouseSkinSavesHolder.ElementsOf(entry.Id)) is { IsPart: true } owned)
+            _pieces.SetTerm("HOUSE_PIECES_OWNED", owned.Count, owned.All, owned.PriceOfRest + SaleType.Apples.Sign());
     }
 
     protected override void PublishChoice() => this.Event1(ButtonType.SkinIcon);

@@ -1,0 +1,38 @@
+using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Configs;
+using Gloamvale.Game.Store;
+
+namespace Gloamvale.Game.Ui.Popups.Payouts;
+
+/// <summary>Pales a button whose price the player can't pay yet. It can still be pressed: the answer says how much is missing.</summary>
+public sealed class Affordability : Component, ILateUpdate
+{
+    private static readonly Color Pale = new(0.68f, 0.64f, 0.76f);
+    private static readonly Color PaleButLit = new(0.84f, 0.8f, 0.9f);
+
+    [Inject] private readonly ISoftCoinHolder _coins = null!;
+
+    private ControlColors _colors = null!;
+    private ControlColors _paleColors = null!;
+    private Button _button = null!;
+
+    public ProductConcrete? Product { get; set; }
+
+    public void LateUpdate() => _button.Colors = _coins.LacksFor(Product) > 0 ? _paleColors : _colors;
+
+    protected override void OnAttach()
+    {
+        _button = Object.Require<Button>();
+        _colors = _button.Colors;
+        _paleColors = _colors with { Normal = Pale, Hovered = PaleButLit };
+    }
+}
+
+public static class AffordabilityExtensions
+{
+    /// <summary>For a button that is built to show a price. <see cref="SetProduct"/> says which.</summary>
+    public static Button ShowsAffordability(this Button button) => button.With(priced => priced.Object.Add<Affordability>());
+
+    /// <param name="product">What it buys; null when it buys nothing.</param>
+    public static void SetProduct(this Button button, ProductConcrete? product) => button.Object.Require<Affordability>().Product = product;
+}
