@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 
@@ -14,12 +15,27 @@ internal sealed partial class MatchWatch
     private const float StuckSeconds = 6;
     private const float StuckRadius = 0.4f;
 
+    private readonly int[] _steps = new int[Enum.GetValues<PlayerNetState>().Length];
     private readonly Dictionary<string, double> _backSince = [];
     private readonly Dictionary<Runtime, (Vector3 Place, double Since)> _walkers = [];
 
     public List<string> Faults { get; } = [];
 
     public int Thefts { get; private set; }
+
+    /// <summary>Of the time in play, how much players could walk, and how much they could also fire.</summary>
+    public (double Walks, double Fires) Share
+    {
+        get
+        {
+            var all = (double)Math.Max(1, _steps.Sum());
+            var fires = _steps[(int)PlayerNetState.Normal] / all;
+            return (fires + _steps[(int)PlayerNetState.Invulnerable] / all, fires);
+        }
+    }
+
+    /// <summary>What the players had of each weapon.</summary>
+    public Dictionary<string, (int Shots, int Hits, double Seconds)> Weapons { get; } = [];
 
     /// <summary>Shots that met somebody who had been back in play for less than 2 s.</summary>
     public List<string> HitsAtSpawn { get; } = [];
@@ -34,6 +50,10 @@ internal sealed partial class MatchWatch
             return;
 
         Thefts += entry.Text.Contains(" taken by=") ? 1 : 0;
+        if (Shot().Match(entry.Text) is { Success: true } shot)
+            Count(shot.Groups[1].Value, new(1, 0, 0));
+        if (Effect().Match(entry.Text) is { Success: true } effect)
+            Count(effect.Groups[1].Value, new(0, 1, double.Parse(effect.Groups[2].Value, CultureInfo.InvariantCulture)));
         if (Return().Match(entry.Text) is { Success: true } back)
             _backSince[back.Groups[1].Value] = game.Clock.Time;
         if (Hit().Match(entry.Text) is { Success: true } hit && _backSince.TryGetValue(hit.Groups[1].Value, out var since)
@@ -52,6 +72,8 @@ internal sealed partial class MatchWatch
         if (game.Network.Of<NetPlayerState>(game.Network.LocalId) is not { } player)
             return;
 
+        if (game.Network.Only<PvPMatch>() is { IsRunning: true })
+            _steps[(int)player.State]++;
         var (place, now) = (player.Object.Position, game.Clock.Time);
         if (!_walkers.TryGetValue(game, out var last) || Vector3.Distance(place, last.Place) > StuckRadius
             || !game.Input.IsHeld(Key.W) || PlayerStates.IsDisabled(player.State))
@@ -65,8 +87,20 @@ internal sealed partial class MatchWatch
         }
     }
 
+    private void Count(string weapon, (int Shots, int Hits, double Seconds) more)
+    {
+        var (shots, hits, seconds) = Weapons.GetValueOrDefault(weapon);
+        Weapons[weapon] = (shots + more.Shots, hits + more.Hits, seconds + more.Seconds);
+    }
+
     [GeneratedRegex(@"state: owner=(\d+) Out->")]
     private static partial Regex Return();
+
+    [GeneratedRegex(@"fire: accepted .*weapon=(\w+)")]
+    private static partial Regex Shot();
+
+    [GeneratedRegex(@"hit: target=.* weapon=(\w+) effect=\w+ seconds=([\d.]+)")]
+    private static partial Regex Effect();
 
     [GeneratedRegex(@"hit: (?!notice).*target=(\d+) by=(\d+)")]
     private static partial Regex Hit();
