@@ -11,7 +11,6 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
     private const float Sight = 26;
     private const float ThiefsSight = 8;
     private const float ShotPause = 0.8f;
-    private const float SwingDistance = 3.2f;
     private const float ThrowSeconds = 0.5f;
     private const float AimSeconds = 0.24f;
     private const int BeltPockets = 4;
@@ -20,6 +19,8 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
     private const float Unsteadiness = 0.045f;
 
     private double _nextShot;
+
+    private float SwingDistance => me.Config.LightsaberRange;
 
     /// <summary>Seconds until the host hears of what is done here.</summary>
     public float Lag => Math.Max(0, runtime.Network.RoundTripMs(NetworkWorld.HostId)) / 1000f;

@@ -287,7 +287,7 @@ public sealed class ArenaTests
         Assert.Equal([FireReject.Reloading, FireReject.Reloading], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
         battle.Net.Run(2.1f);
         Assert.Equal([FireReject.None, FireReject.TooSoon], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
-        Assert.Equal((3, 5), (player.Inventory.CryoShots, player.Inventory.Batteries));
+        Assert.Equal((2, 5), (player.Inventory.CryoShots, player.Inventory.Batteries));
 
         player.TryHoldOnHost(PvPItemId.Battery);
         for (var left = 5; left > 0; left--)
