@@ -25,19 +25,26 @@ public sealed class GunLoading(NetPlayerState state) : Component, IUpdate
 
     public void Update()
     {
-        var (weapon, shots) = _seen;
-        _seen = (state.Weapon, state.Ammo);
-        if (state.Weapon != weapon)
-            _endsAt = null;
-        else if (state.Ammo > shots && state.Config.Weapon(weapon).ReloadSeconds is > 0 and var seconds)
-            Begin(seconds);
-
+        Look();
         if (_endsAt > Clock.Time || _endsAt is null)
             return;
 
         _endsAt = null;
         if (state.IsOwner)
             _audio.PlaySound(ReadySound);
+    }
+
+    /// <summary>At once, or the new shots would be shown for a moment as if one could fire them.</summary>
+    protected override void OnStart() => state.InventoryChanged += Look;
+
+    private void Look()
+    {
+        var (weapon, shots) = _seen;
+        _seen = (state.Weapon, state.Ammo);
+        if (state.Weapon != weapon)
+            _endsAt = null;
+        else if (state.Ammo > shots && state.Config.Weapon(weapon).ReloadSeconds is > 0 and var seconds)
+            Begin(seconds);
     }
 
     private void Begin(float seconds)

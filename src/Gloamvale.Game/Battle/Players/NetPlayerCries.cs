@@ -10,20 +10,21 @@ public sealed class NetPlayerCries(NetPlayerState state) : Component
 
     protected override void OnStart() => state.StateChanged += (_, current) =>
     {
-        if (CryOf(current) is not { } cry)
+        if (!PlayerStates.IsDisabled(current))
             return;
 
-        if (state.IsOwner)
-            _audio.PlaySound(cry);
-        else
-            _audio.PlaySound3DAtPosition(cry, Object.Position);
+        Play("event:/Neighbour/Oof");
+        if (current == PlayerNetState.Frozen)
+            Play("event:/General/MechanicFreezeEffect");
+        else if (current == PlayerNetState.Shocked)
+            Play("event:/Enemies/Shocked");
     };
 
-    private static string? CryOf(PlayerNetState state) => state switch
+    private void Play(string sound)
     {
-        PlayerNetState.Frozen => "event:/General/MechanicFreezeEffect",
-        PlayerNetState.Shocked => "event:/Enemies/Shocked",
-        PlayerNetState.Stunned or PlayerNetState.Out => "event:/Neighbour/Oof",
-        _ => null,
-    };
+        if (state.IsOwner)
+            _audio.PlaySound(sound);
+        else
+            _audio.PlaySound3DAtPosition(sound, Object.Position);
+    }
 }

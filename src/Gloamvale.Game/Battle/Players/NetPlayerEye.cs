@@ -29,11 +29,16 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float FallenHeight = 0.4f;
     private const float FallenRoll = 14;
 
+    /// <summary>So long whoever stays in play looks at who struck him, and so long he takes to turn there and back.</summary>
+    private const float GlanceSeconds = 0.9f;
+    private const float TurnSeconds = 0.35f;
+
     /// <summary>He may hear that he was sent home before he hears why.</summary>
     private const float LatestReason = 0.5f;
 
     private static readonly LayerMask SpectateObstacles = LayerMask.Of(Layers.Default, Layers.Player);
 
+    private readonly Reeling _reeling = new(player.Object);
     private readonly List<Hit> _behind = [];
     private readonly List<ulong> _mates = [];
     private PvPFirstPersonHands? _hands;
@@ -45,6 +50,8 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private (Vector3 Position, Quaternion Rotation, double Time) _left = (default, Quaternion.Identity, double.NegativeInfinity);
     private double _outSince;
     private (Vector3 From, Vector3 To) _fall;
+    private double _struckAt = double.NegativeInfinity;
+    private float _glance;
 
     public Camera? Camera { get; private set; }
 
@@ -86,10 +93,22 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     }
 
     /// <summary>On foot. The catapult shakes its rider itself.</summary>
-    public void Shake(PlayerNetState state)
+    public void Shake(PlayerNetState now)
     {
-        if (!_isRiding)
-            Camera?.Object.LocalAngles = CameraShake(state, Clock.Time, Runtime.Random.InsideUnitCircle());
+        if (_isRiding || Camera is not { Object: var eye })
+            return;
+
+        var shooter = Runtime.Network.Of<NetPlayerState>(state.FrozenBy);
+        var glances = PlayerStates.IsDisabled(now) && Clock.Time - _struckAt < GlanceSeconds && shooter is not null;
+        _glance = Maths.MoveTowards(_glance, glances ? 1 : 0, Clock.Delta / TurnSeconds);
+        eye.LocalAngles = CameraShake(now, Clock.Time, Runtime.Random.InsideUnitCircle());
+        if (_glance > 0 && shooter is not null)
+        {
+            var way = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight - eye.Position;
+            eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way), Ease.InOutSine(_glance));
+        }
+        if (_reeling.Now.Lean is { IsIdentity: false } lean)
+            eye.Rotation = player.Object.Rotation * lean * Quaternion.Inverse(player.Object.Rotation) * eye.Rotation;
     }
 
     /// <summary>The player is about to stand somewhere else.</summary>
@@ -158,7 +177,8 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         }
         if (catapult is null)
         {
-            Camera.Object.LocalPosition = -Vector3.UnitY * player.Object.Require<NetPlayerGait>().HeadDrop;
+            var push = _reeling.Now.Offset;
+            Camera.Object.LocalPosition = push - Vector3.UnitY * (player.Object.Require<NetPlayerGait>().HeadDrop + push.Length());
             return;
         }
 
@@ -178,7 +198,21 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         log.Info("player: back in play");
     }
 
+    protected override void OnAttach() => state.Struck += Reel;
+
+    protected override void OnDestroy() => state.Struck -= Reel;
+
     void IPlaceable.Place(Vector3 feet, float yaw, float pitch) => player.Place(feet, yaw, pitch);
+
+    /// <summary>A bubble only clings to him.</summary>
+    private void Reel(PvPBlow blow)
+    {
+        if (blow.With == PvPItemId.BubbleGun || Runtime.Network.Of<NetPlayerState>(blow.By) is not { } by)
+            return;
+
+        _struckAt = Clock.Time;
+        _reeling.Begin(by.Object.Position);
+    }
 
     private void PutIntoHead(Camera camera)
     {

@@ -46,6 +46,8 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
 
     public event Action<PvPItemId>? HeldChanged;
 
+    public event Action? InventoryChanged;
+
     public PlayerNetState State => _state.Value;
 
     /// <summary>Whose hit was the last that counted.</summary>
@@ -159,7 +161,11 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
             LogChange("held", previous, current);
             HeldChanged?.Invoke(current);
         };
-        _inventory.Changed += (_, current) => _log.Info($"inventory: owner={Owner} {current}");
+        _inventory.Changed += (_, current) =>
+        {
+            _log.Info($"inventory: owner={Owner} {current}");
+            InventoryChanged?.Invoke();
+        };
         _skinId.Changed += (_, _) => SkinChanged?.Invoke(SkinId);
         _hasApple.Changed += (previous, current) => LogChange("apple", previous, current);
         _bubbles.Changed += (previous, current) => LogChange("bubbles", previous, current);

@@ -27,6 +27,7 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
 
     private static readonly LayerMask Ground = LayerMask.Of(Layers.Default);
 
+    private readonly Reeling _reeling = new(figure.Parent!);
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private SceneObject? _home;
@@ -43,8 +44,10 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
     public static bool IsIce(PvPItemId with) => with == PvPItemId.None || EffectOfGun(with) == HitEffect.Freeze;
 
     /// <summary>He stays in play, and can do nothing.</summary>
-    public void Hold(PlayerNetState state, ICharacterSkin skin)
+    public void Hold(PlayerNetState state, PvPBlow? blow, ICharacterSkin skin)
     {
+        if (blow is { } struck && Runtime.Network.Of<NetPlayerState>(struck.By) is { } by)
+            _reeling.Begin(by.Object.Position);
         var effect = state switch
         {
             PlayerNetState.Frozen => StunEffects.Frost,
@@ -89,7 +92,10 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component, IUpdate
     public void Update()
     {
         if (_home is null)
+        {
+            (figure.LocalPosition, figure.LocalRotation) = _reeling.Now;
             return;
+        }
 
         var seconds = (float)(Clock.Time - _struckAt);
         var share = Maths.Clamp01(seconds / TumbleSeconds);

@@ -18,6 +18,9 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     /// <summary>Nearer to the eye, a coat would be the whole picture.</summary>
     private const float NearestToEye = 0.55f;
 
+    /// <summary>From the second distance on one begins to see through him, friend or enemy.</summary>
+    private static readonly Vector4 ClearNear = new(0.6f, 1.3f, 0, 0);
+
     [Inject] private readonly SkinsPool _pool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly PvPLog _log = null!;
@@ -153,6 +156,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
             var paint = body.OwnMaterial(slot);
             paint.Shading = Shading.Rimmed;
             paint.Set("_RimColor", NetPlayerNameTag.ColorFor(_state.Base));
+            paint.Set("_ClearNear", ClearNear);
         }
     }
 
@@ -166,6 +170,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
             {
                 ice.Set("_FrozenColor", Color.White);
                 ice.Set("_FrozenRim", NetPlayerNameTag.ColorFor(_state.Base));
+                ice.Set("_ClearNear", ClearNear);
             }
         }
     }
@@ -192,7 +197,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         if (state == PlayerNetState.Out)
             GoOut(skin);
         else
-            suffering.Hold(state, skin);
+            suffering.Hold(state, _blow, skin);
         switch (state)
         {
             case PlayerNetState.Frozen:

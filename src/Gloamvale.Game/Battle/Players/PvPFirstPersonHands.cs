@@ -67,7 +67,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         rig.Camera.Object.Destroy();
     }
 
-    private void Gesture(PvPWeaponId weapon) => Hands.OnAttack(PvPWeapons.IsMelee(weapon) ? UseGesture.Sweep : UseGesture.Recoil);
+    private void Gesture(PvPWeaponId weapon) => Hands.OnAttack(PvPWeapons.IsMelee(weapon) ? UseGesture.Slash : UseGesture.Recoil);
 
     private void Reload() => Hands.OnAttack(UseGesture.Reload);
 
@@ -85,6 +85,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         _item = rig.Settings.PositionFor(thing.ItemSize)!.AddChild(kind.ToString());
         Runtime.Content.Require<Model>(ItemTemplates.ModelOf(kind)).InstantiateShadowless(_item);
         ChargeGauge.AddTo(_item, state);
+        SaberTrail.AddTo(_item, state, gun);
         Hands.OnPlaceItem(_item, thing.ItemSize, thing.Pose);
         Hands.OnTakeFromInventory();
     }

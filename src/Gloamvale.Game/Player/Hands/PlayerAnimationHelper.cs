@@ -16,6 +16,7 @@ public enum UseGesture
     Chop = 2,
     Recoil = 3,
     Reload = 4,
+    Slash = 5,
 }
 
 /// <summary>The parameters that each action of the hands sets.</summary>

@@ -61,6 +61,7 @@ internal static class PlayerAnimators
         Gesture(DefaultInteract, HandGestures.Interact, 0.05f).On(DefaultInteract).On(CarryInteract).On(ForceCarry);
         Gesture(MagnetInteract, HandGestures.Magnet, 0.05f).On(MagnetInteract).On(CarryInteract).On(ForceCarry);
         Attack(UseGesture.Sweep, HandGestures.Sweep, MeleeTag);
+        Attack(UseGesture.Slash, HandGestures.Slash, MeleeTag);
         Attack(UseGesture.Chop, HandGestures.Chop, MeleeTag);
         Attack(UseGesture.Recoil, HandGestures.Recoil);
         Attack(UseGesture.Reload, HandGestures.Reload);

@@ -71,6 +71,21 @@ public sealed class FightTests
     }
 
     [Fact]
+    public void WhoIsStruckAndStaysInPlaySeesWhoItWasAndThenWhereHeLookedBefore()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        Place(battle, 0, BeforeGreen);
+        var (eye, shooter) = (battle.Net[0].Drawing.MainCamera!.Object, battle.Player(1, seenBy: 0));
+        var ahead = eye.Forward;
+        battle.Player(0, seenBy: 0).TryHitOnHost(shooter.Owner, PvPWeaponId.Lightsaber);
+        battle.Net.Run(0.7f);
+        Assert.InRange(Vector3.Dot(eye.Forward, (shooter.Object.Position - eye.Position).Flat().Normalized()), 0.95f, 1.01f);
+
+        battle.Net.Run(2);
+        Assert.InRange(Vector3.Dot(eye.Forward, ahead), 0.999f, 1.01f);
+    }
+
+    [Fact]
     public void AThiefWhoGoesHomeUnderTheBridgeLeavesTheAppleBelowIt()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
