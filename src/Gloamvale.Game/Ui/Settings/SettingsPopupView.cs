@@ -108,10 +108,10 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 
         _buttons = dialog.Buttons;
-        _resume = OnPress(_buttons.AddButton("Resume", "SETTINGS_RESUME", icon: Icons.Play), BtnType.Close);
         _menu = OnPress(_buttons.AddButton("ToMenu", "SETTINGS_TO_MENU", ButtonKind.Secondary, Icons.Home), BtnType.Menu);
         _gunsShop = OnPress(_buttons.AddButton("GunsShop", "SETTINGS_GUNS_SHOP", ButtonKind.Positive), BtnType.GunsShop);
         _shop = OnPress(_buttons.AddButton("Shop", "SETTINGS_SHOP", ButtonKind.Positive, Icons.Gift), BtnType.Shop);
+        _resume = OnPress(_buttons.AddButton("Resume", "SETTINGS_RESUME", icon: Icons.Play), BtnType.Close);
     }
 
     private void BuildMainPage(Element page)

@@ -108,6 +108,23 @@ public sealed class BattleHudTests
         }
     }
 
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.PadStart)]
+    public void TheBackKeyClosesTheBackpackBeforeItLeadsOut(Key back)
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Press(battle, Key.Tab);
+        Assert.NotNull(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>().Find(element => element is { Object.Name: "Backpack", Shown: true }));
+
+        Press(battle, back);
+        Assert.Null(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>().Find(element => element is { Object.Name: "Backpack", Shown: true }));
+        Assert.DoesNotContain("The battle goes on", battle.Net.Test(1).Texts());
+        Press(battle, back);
+        Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
+    }
+
     [Fact]
     public void TheMatchGoesOnWhileAPlayerLooksForTheWayOut()
     {
