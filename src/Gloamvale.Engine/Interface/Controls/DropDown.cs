@@ -56,7 +56,10 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
             entry.Clicked += () => Choose(index);
 
         ShowPopup(Popup, List);
-        List.Reveal(entries[Value]);
+
+        // The chosen one comes second, so that one sees that there are others before it.
+        List.LayOutNow();
+        List.BeginWithLineAt(entries[Value].Frame.Position.Y - 1);
         Runtime.Interface.Dismissable = this;
         Runtime.Interface.Focused = entries[Value];
     }

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Engine.Interface.Pointing;
 
 namespace Gloamvale.Engine.Interface.Controls;
@@ -64,6 +65,13 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
         Content?.Position = -_offset * Axis;
     }
 
+    /// <summary>Puts the line at that height of a laid out column to the upper edge, or the last one that can be there: the edge cuts none in two.</summary>
+    public void BeginWithLineAt(float y)
+    {
+        var top = Content is null ? 0 : TopOfLineAt(Content, Math.Min(y, Range - Padding.Top));
+        Offset = top > 0 ? top + Padding.Top : 0;
+    }
+
     /// <summary>Scrolls as little as is needed to bring an element of the content into view.</summary>
     public void Reveal(Element element)
     {
@@ -111,6 +119,19 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
     {
         Velocity = 0;
         Offset -= notches * WheelStep;
+    }
+
+    private static float TopOfLineAt(Element column, float y)
+    {
+        var top = 0f;
+        foreach (var line in column.Children)
+        {
+            var place = line.Frame.Position.Y;
+            if (place <= y)
+                top = place + (line.Layout is Column ? TopOfLineAt(line, y - place) : 0);
+        }
+
+        return top;
     }
 
     protected override void OnDisable() => (_isDragged, Velocity) = (false, 0);

@@ -74,10 +74,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     {
         _quests.SetSilently(0);
         _quests.LayOutNow();
-
-        // The upper edge must not cut a line in two, nor where the list ends before that.
-        var first = TopOfLineAt(QuestPanelRoot, Math.Min(TopOf(row) - _quests.Size.Y * 0.4f, _quests.Range - _quests.Padding.Top));
-        _quests.Offset = first > 0 ? first + _quests.Padding.Top : 0;
+        _quests.BeginWithLineAt(TopOf(row) - _quests.Size.Y * 0.4f);
     }
 
     /// <summary>Whether its upper edge has been left on the page.</summary>
@@ -118,19 +115,6 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     {
         (_questContent.Shown, _characterContent.Shown) = (content == _questContent, content == _characterContent);
         _npcList.ForEach(tab => tab.Button.Page = page);
-    }
-
-    private static float TopOfLineAt(Element column, float y)
-    {
-        var top = 0f;
-        foreach (var line in column.Children)
-        {
-            var place = line.Frame.Position.Y;
-            if (place <= y)
-                top = place + (line.Layout is Column ? TopOfLineAt(line, y - place) : 0);
-        }
-
-        return top;
     }
 
     /// <summary>Not by way of the screen, on which the book has no size yet when it opens.</summary>
