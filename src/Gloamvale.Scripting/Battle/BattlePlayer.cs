@@ -26,7 +26,7 @@ internal sealed class BattlePlayer(Runtime runtime)
     private const float GuardedDistance = 12;
     private const float PickupDistance = 25;
     private const float PostDistance = 3.5f;
-    private const float PostSpacing = 70;
+    private const float PostSpacing = 60;
     private const float NewPlanDistance = 2.5f;
 
     private readonly PvPSceneRefs _place = runtime.Need<PvPSceneRefs>();
