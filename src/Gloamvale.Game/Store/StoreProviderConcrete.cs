@@ -12,9 +12,7 @@ public sealed class StoreProviderConcrete(
 {
     private ProductConcrete? _underWay;
 
-    public event Action? NotEnoughApples;
-
-    public ProductConcrete? Unaffordable { get; private set; }
+    public event Action<ProductConcrete>? NotEnoughApples;
 
     public bool IsInit => platform.IsInitSuccess && catalog.HasArrived;
 
@@ -87,8 +85,7 @@ public sealed class StoreProviderConcrete(
         if (product.price <= coins.CoinCount(product.saleType))
             return true;
 
-        Unaffordable = product;
-        log.Raise(NotEnoughApples);
+        log.Raise(NotEnoughApples, product);
         return false;
     }
 }

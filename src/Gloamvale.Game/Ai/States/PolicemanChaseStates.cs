@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -70,14 +70,14 @@ public sealed class PolicemanVanAmbushState(Policeman enemy, PlayerControllerNew
 }
 
 /// <summary>He offers no second chance.</summary>
-public sealed class PolicemanCatchPlayerState(Policeman enemy, GameProgressCtrl progress, IWindowHandler windows)
+public sealed class PolicemanCatchPlayerState(Policeman enemy, RebornHandler reborn, IWindowHandler windows)
     : CatchPlayerState<Policeman>(enemy)
 {
     protected override void OnHeld()
     {
         // From here on nothing undoes it.
         IsHolding = false;
-        windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, progress.RestartCurrentLevel));
+        windows.OpenWindow(WindowType.ScreenBlocker, new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, reborn.RestartLevel));
     }
 }
 

@@ -23,7 +23,8 @@ public sealed class PopupNotEnoughApples(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        ConcreteView.ShowMissing(savings.LacksFor(store.Unaffordable), store.Unaffordable?.saleType ?? default);
+        var product = openData as ProductConcrete;
+        ConcreteView.ShowMissing(savings.LacksFor(product), product?.saleType ?? default);
         BuildProducts(Token).Forget(Runtime.Log);
     }
 
@@ -90,9 +91,9 @@ public sealed class NotEnoughPopupListener(IStoreProvider store, IWindowHandler 
 
     public void Dispose() => store.NotEnoughApples -= OnNotEnoughApples;
 
-    private void OnNotEnoughApples()
+    private void OnNotEnoughApples(ProductConcrete product)
     {
         if (!windows.IsOpen(WindowType.Shop) && !windows.IsOpen(WindowType.PopupNotEnoughApples))
-            windows.OpenWindow(WindowType.PopupNotEnoughApples);
+            windows.OpenWindow(WindowType.PopupNotEnoughApples, product);
     }
 }

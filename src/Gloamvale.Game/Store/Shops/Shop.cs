@@ -183,7 +183,7 @@ public sealed class Shop(
         ConcreteView.SetGemCount(gems.GemsCount);
     }
 
-    private void OnNotEnoughApples()
+    private void OnNotEnoughApples(ProductConcrete product)
     {
         ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);

@@ -11,6 +11,7 @@ using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.World.Glass;
 
@@ -27,6 +28,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     [Inject] private readonly Gaps _gaps = null!;
     [Inject] private readonly RebornHandler _reborn = null!;
     [Inject] private readonly IInventoryProvider _inventory = null!;
+    [Inject] private readonly LockerFinds _finds = null!;
     private Item? _brokenBy;
 
     public event Action? OnGlassBroken;
@@ -90,7 +92,12 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     // The level starts again with whole panes, so whoever was caught behind this one needs the same again.
     private void GiveBack()
     {
-        if (_brokenBy is { IsDestroyed: false } thrown && !_inventory.PlaceInInventory(thrown))
+        if (_brokenBy is not { IsDestroyed: false } thrown)
+            return;
+
+        foreach (var uid in thrown.UId)
+            _finds.Collect(uid, thrown.Type);
+        if (!_inventory.PlaceInInventory(thrown))
             _inventory.PlaceInInventory(thrown, InventoryType.Chest);
     }
 }

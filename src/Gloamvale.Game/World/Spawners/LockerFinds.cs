@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.World.Spawners;
@@ -17,7 +18,7 @@ public sealed class LockerFinds
         _collected = collected;
 
         // Only when it is really taken: a full backpack refuses it.
-        references.OnPickUpItem += Collect;
+        references.OnPickUpItem += view => Collect(view.Uid, view.ItemType);
         references.OnFindLeftBehind += PutBack;
     }
 
@@ -29,24 +30,25 @@ public sealed class LockerFinds
         return uid;
     }
 
-    private static string? GroupOf(BackpackItem view) => view.Uid.Split(' ') is [Mark, var group, _] ? group : null;
-
-    private void Collect(BackpackItem view)
+    /// <summary>The player has it for good. What comes from no locker, or was counted before, changes nothing.</summary>
+    public void Collect(string uid, ItemType type)
     {
-        if (GroupOf(view) is { } group && _lying.Remove(view.Uid))
-            _collected.Collect(group, view.ItemType);
+        if (GroupOf(uid) is { } group && _lying.Remove(uid))
+            _collected.Collect(group, type);
     }
+
+    private static string? GroupOf(string uid) => uid.Split(' ') is [Mark, var group, _] ? group : null;
 
     private void PutBack(BackpackItem view)
     {
-        if (GroupOf(view) is not { } group || !_lying.Add(view.Uid))
+        if (GroupOf(view.Uid) is not { } group || !_lying.Add(view.Uid))
             return;
 
         _collected.Collect(group, view.ItemType, -1);
         view.Pushed += _ =>
         {
             if (!view.Object.IsActive)
-                Collect(view);
+                Collect(view.Uid, view.ItemType);
         };
     }
 }

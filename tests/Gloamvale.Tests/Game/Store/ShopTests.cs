@@ -253,6 +253,11 @@ public sealed class ShopTests : IDisposable
         game.Test.Step(4);
 
         Assert.Equal((20, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
+
+        // What is no product, such as a hint or a second chance, has a price of its own.
+        game.Windows().OpenWindow(WindowType.PopupNotEnoughApples);
+        game.Test.Step(2);
+        Assert.DoesNotContain(game.Test.Texts(), text => text.StartsWith("You still need", StringComparison.Ordinal));
     }
 
     [Fact]

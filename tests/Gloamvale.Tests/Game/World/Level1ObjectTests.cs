@@ -430,6 +430,23 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
+    public void WhatComesBackFromABrokenWindowIsNotInItsLockerToo()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (game, references) = (level.Game, level.Game.Get<ItemsReferencesMediator>());
+        var find = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
+        references.AddToInventory(find, blockPush: true);
+        references.LetGo(find);
+        level.Node<BrokenGlass>("Zone_Pane_Kitchen").HandleWorldItemHit(find.WorldItem);
+
+        game.Get<RebornHandler>().RestartLevel();
+        game.Test.Until(() => game.Runtime.Scenes.Active.Name != Scenes.Level1);
+        game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.Level1 && game.Get<ProcessController>().IsProcessed);
+
+        Assert.Equal((1, 7), (game.Inventory.GetInventoryItemsCount(ItemType.CryoBattery), InLockers(game).Count));
+    }
+
+    [Fact]
     public void WhatIsLeftLyingInAnotherLevelLiesInItsLockerAgain()
     {
         using var level = new WalkedLevel(isLocked: true);
