@@ -17,6 +17,7 @@ internal sealed partial class MatchWatch
 
     private readonly int[] _steps = new int[Enum.GetValues<PlayerNetState>().Length];
     private readonly Dictionary<string, double> _backSince = [];
+    private readonly Dictionary<string, double> _readySince = [];
     private readonly Dictionary<Runtime, (Vector3 Place, double Since)> _walkers = [];
 
     public List<string> Faults { get; } = [];
@@ -33,6 +34,9 @@ internal sealed partial class MatchWatch
             return (fires + _steps[(int)PlayerNetState.Invulnerable] / all, fires);
         }
     }
+
+    /// <summary>Hits that met somebody who could act again for less than a second, and all.</summary>
+    public (int Again, int All) Hits { get; private set; }
 
     /// <summary>What the players had of each weapon.</summary>
     public Dictionary<string, (int Shots, int Hits, double Seconds)> Weapons { get; } = [];
@@ -54,6 +58,13 @@ internal sealed partial class MatchWatch
             Count(shot.Groups[1].Value, new(1, 0, 0));
         if (Effect().Match(entry.Text) is { Success: true } effect)
             Count(effect.Groups[1].Value, new(0, 1, double.Parse(effect.Groups[2].Value, CultureInfo.InvariantCulture)));
+        if (Ready().Match(entry.Text) is { Success: true } ready)
+            _readySince[ready.Groups[1].Value] = game.Clock.Time;
+        if (Hit().Match(entry.Text) is { Success: true } blow && !entry.Text.Contains("ignored") && !entry.Text.Contains("effect=Slow"))
+        {
+            var isAgain = _readySince.TryGetValue(blow.Groups[1].Value, out var readySince) && game.Clock.Time < readySince + 1;
+            Hits = (Hits.Again + (isAgain ? 1 : 0), Hits.All + 1);
+        }
         if (Return().Match(entry.Text) is { Success: true } back)
             _backSince[back.Groups[1].Value] = game.Clock.Time;
         if (Hit().Match(entry.Text) is { Success: true } hit && _backSince.TryGetValue(hit.Groups[1].Value, out var since)
@@ -95,6 +106,9 @@ internal sealed partial class MatchWatch
 
     [GeneratedRegex(@"state: owner=(\d+) Out->")]
     private static partial Regex Return();
+
+    [GeneratedRegex(@"state: owner=(\d+) Invulnerable->Normal")]
+    private static partial Regex Ready();
 
     [GeneratedRegex(@"fire: accepted .*weapon=(\w+)")]
     private static partial Regex Shot();

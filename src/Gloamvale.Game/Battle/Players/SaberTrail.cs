@@ -20,7 +20,7 @@ public sealed class SaberTrail(IceGun gun, SwordTrailRenderer trail) : Component
             return;
 
         var (foot, tip) = (item.AddChild("TrailFoot", Vector3.UnitY * Foot), item.AddChild("TrailTip", Vector3.UnitY * Tip));
-        var color = NetPlayerNameTag.ColorFor(state.Base) with { A = 0.7f };
+        var color = NetPlayerNameTag.ColorFor(state.Base) with { A = 0.5f };
         item.Add(new SaberTrail(gun, item.Add(new SwordTrailRenderer(foot, tip, color, trailFrameLength: 8) { IsDisabled = true })));
     }
 

@@ -45,9 +45,6 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
     private Image _card = null!;
     private Image _thing = null!;
     private Image _arrow = null!;
-    private Element _tally = null!;
-    private Label _tallyText = null!;
-    private int _stopped;
     private Vector3 _from;
     private double _hitAt = double.NegativeInfinity;
     private double _struckAt = double.NegativeInfinity;
@@ -56,11 +53,7 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
     {
         var network = Runtime.Network;
         if (blow.By == network.LocalId)
-        {
             _hitAt = Clock.UnscaledTime;
-            _stopped += blow.With == PvPItemId.BubbleGun ? 0 : 1;
-            _tallyText.Text = Runtime.Texts.Format("PvP/BEST_HITS", _stopped);
-        }
         if (target.Owner != network.LocalId)
             return;
 
@@ -87,7 +80,6 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
             (_mark.Width, _mark.Height, _mark.Opacity) = (size, size, Math.Min(1, 3 * (1 - hit)));
         }
 
-        ShowTally();
         var struck = Clock.UnscaledTime - _struckAt;
         _veil.Opacity = PvPHudTexts.FlashAlpha(struck);
         _card.Shown = struck < NetPlayerEye.LookBackSeconds && Runtime.Drawing.MainCamera is not null;
@@ -114,18 +106,5 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, 0, -PvPHud.LowLine - HeightAboveLines).Named("Struck").Hidden();
         _thing = _card.AddImage("Thing").Filling(18).With(image => image.KeepsAspect = true);
         _arrow = _card.AddIcon(ArrowHead, 56).Named("From");
-        _tally = canvas.AddHudPlate("Tally").At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin).Hidden();
-        _tallyText = _tally.AddStyled("Stopped", null, SkinText.Outlined, 34, SkinColors.Cream);
-        _tallyText.Wraps = false;
-    }
-
-    /// <summary>The score counts only apples, and a siege's guards bring none.</summary>
-    private void ShowTally()
-    {
-        var match = Runtime.Network.IsListening ? Runtime.Network.Only<PvPMatch>() : null;
-        if (match is null or { State: MatchState.Countdown })
-            _stopped = 0;
-        _tally.Shown = _stopped > 0 && match is { Settings.Mode: PvPModeId.Siege }
-            && Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is { Base: PvPBase.A };
     }
 }

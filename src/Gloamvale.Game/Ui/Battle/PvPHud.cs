@@ -67,7 +67,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private bool _hasApple;
     private (MatchState, int, int, int)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State, int Stopped)? _taskShown;
+    private int _stopped;
 
     public void Update()
     {
@@ -98,6 +99,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (!isHit && shooter != Runtime.Network.LocalId)
             return;
 
+        _stopped += isHit ? 0 : 1;
         DropNews();
         _toasts.Add(isHit
             ? new(Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(shooter)), PvPHudTexts.BadColor)
@@ -163,7 +165,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private void Follow(PvPMatch? match)
     {
         _match?.EventRaised -= Tell;
-        (_match, _lastState, _boardShown) = (match, default, default);
+        (_match, _lastState, _boardShown, _stopped) = (match, default, default, 0);
         _toasts.Clear();
         _match?.EventRaised += Tell;
     }
@@ -375,7 +377,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
         var isRiding = player.Object.Require<NetPlayerController>().Mount is not null;
-        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, match.State);
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, match.State, _stopped);
         if (shown == _taskShown)
             return;
 
@@ -388,6 +390,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             _task.Text = match.ModeRules.HasConsoles ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}" : _texts.LastPoint(match.ModeRules);
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
+
+        // The score counts only apples, and a siege's guards bring none.
+        else if (_stopped > 0 && match.ModeRules.OnlyRedConsole && player.Base == PvPBase.A)
+            _task.Text += $"\n{Runtime.Texts.Format("PvP/BEST_HITS", _stopped)}";
     }
 
     /// <param name="Apple">Whose apple it tells of, until something else happens to that one.</param>

@@ -285,6 +285,9 @@ public sealed class ArenaTests
 
         battle.Net.Run(0.6f);
         Assert.Equal([FireReject.Reloading, FireReject.Reloading], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
+
+        // Not a frame later, in which one would read that he has shots.
+        Assert.NotNull(player.Object.Require<GunLoading>().Share);
         battle.Net.Run(2.1f);
         Assert.Equal([FireReject.None, FireReject.TooSoon], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
         Assert.Equal((2, 5), (player.Inventory.CryoShots, player.Inventory.Batteries));
