@@ -104,6 +104,9 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         _veil = canvas.AddImage("Veil", Rim).Filling();
         _mark = canvas.AddIcon(Cross, MarkSize).At(Anchor.Center).Named("Hit").Hidden();
         _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, 0, -PvPHud.LowLine - HeightAboveLines).Named("Struck").Hidden();
+
+        // So that no marker hides below it.
+        _card.CatchesPointer = true;
         _thing = _card.AddImage("Thing").Filling(18).With(image => image.KeepsAspect = true);
         _arrow = _card.AddIcon(ArrowHead, 56).Named("From");
     }
