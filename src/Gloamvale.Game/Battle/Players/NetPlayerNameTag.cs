@@ -49,7 +49,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     private WorldText _name = null!;
     private WorldText _phrase = null!;
     private WorldText _icon = null!;
-    private (string Name, PvPBase Team) _shown = ("", PvPBase.A);
+    private string _shownName = "";
     private double _phraseUntil;
     private float _distance;
     private float _opacity;
@@ -89,9 +89,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
 
     public void LateUpdate()
     {
-        if (_name.Text == "" || _shown != (state.Nickname, state.Base))
+        if (_name.Text == "" || _shownName != state.Nickname)
         {
-            _shown = (state.Nickname, state.Base);
+            _shownName = state.Nickname;
             _name.Text = NameFor(Runtime.Texts, state);
         }
         if (Phrase is not null && Clock.Time >= _phraseUntil)

@@ -64,9 +64,9 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
 
     public void OnDataUpdate()
     {
-        ShowCards(Token).Forget(Log);
         Actions.Show(FocusedSelectSkinData);
         ShowWords(FocusedSelectSkinData);
+        ShowCards(Token).Forget(Log);
     }
 
     public override Task OnPop()

@@ -48,6 +48,21 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
+    public void WhereAFriendCallsFromIsMarkedForAsLongAsHisWordsAreShown()
+    {
+        using var battle = new TestBattle(players: 4, new(2, PvPModeId.TeamFight, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(2).State == MatchState.Playing);
+        var friend = Enumerable.Range(1, 3).Single(other => battle.Player(other, seenBy: 0).Base == battle.Player(0, seenBy: 0).Base);
+        Assert.Empty(Discs(battle));
+
+        battle.Match(friend).SendQuickChat(PvPQuickPhrase.Here);
+        battle.Net.Run(1);
+        Assert.Equal("Over here!", Assert.Single(Discs(battle)).Object.Find("Name")!.Require<Label>().Text);
+        battle.Net.Run(2);
+        Assert.Empty(Discs(battle));
+    }
+
+    [Fact]
     public void AMarkerCoversNothingThatOneReadsOrPresses()
     {
         using var battle = Begin();

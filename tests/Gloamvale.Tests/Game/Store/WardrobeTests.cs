@@ -44,7 +44,8 @@ public sealed class WardrobeTests : IDisposable
         Open(next);
         Choose(next, "SKIN_DEFAULT");
         next.Test.Click("Change");
-        Assert.Equal("SKIN_DEFAULT", Worn(next));
+        next.Test.Step(2);
+        Assert.Equal(("SKIN_DEFAULT", "SKIN_DEFAULT"), (Worn(next), next.Runtime.Interface.Focused?.Object.Name));
     }
 
     [Theory]

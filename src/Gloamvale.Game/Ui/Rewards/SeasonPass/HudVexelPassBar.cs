@@ -65,7 +65,7 @@ public sealed class HudVexelPassBar(
             PostponeTutorial();
     }
 
-    private void FollowOpacity(float _) => ConcreteView.VexelPassButton.Opacity = settings.ControlsUIOpacityClamped;
+    private void FollowOpacity(float _) => ConcreteView.Transform.Opacity = settings.ControlsUIOpacityClamped;
 
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 
@@ -132,5 +132,8 @@ public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBa
         _notificationDot = VexelPassButton.Add<RedNotifyDotController>("Dot");
         OnClick(VexelPassButton, this.Event1);
         Tutorial = _bar.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.TopRight, -Step, -52).PointingRight();
+
+        // It is to be read, however pale the buttons are.
+        Tutorial.StandsApart = true;
     }
 }
