@@ -43,8 +43,9 @@ public sealed class Label : Element
         get => _term;
         set
         {
-            (_term, _arguments, _text) = (value, [], "");
-            OnTextsChanged();
+            // Whoever says the same in every frame must not have the canvas laid out in every frame.
+            if (value is null || value != _term || _arguments.Length > 0)
+                Show(value, []);
         }
     }
 
@@ -72,7 +73,7 @@ public sealed class Label : Element
     public float FittedFontSize => Fit(Box(Size)).Size;
 
     /// <summary>As <see cref="Term"/>, for a text with gaps.</summary>
-    public void SetTerm(string term, params object?[] arguments) => (Term, _arguments) = (term, arguments);
+    public void SetTerm(string term, params object?[] arguments) => Show(term, arguments);
 
     internal override int Look =>
         HashCode.Combine(Text, Style, Color, FittedFontSize, Alignment, Wraps, Padding, Runtime.Interface.Fonts.Version);
@@ -150,6 +151,12 @@ public sealed class Label : Element
         while (size > MinFontSize && _block.CutsWord)
             extent = Extent(size = Math.Max(size - 1, MinFontSize.Value), widthLimit);
         return Vector2.Min(extent, new Vector2(widthLimit, float.MaxValue));
+    }
+
+    private void Show(string? term, object?[] arguments)
+    {
+        (_term, _arguments, _text) = (term, arguments, "");
+        OnTextsChanged();
     }
 
     private void OnTextsChanged()

@@ -66,7 +66,16 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
         return item;
     }
 
-    public bool ContainsInInventory(ItemType itemType, InventoryType inventoryType) => StacksIn(inventoryType, itemType).Count > 0;
+    public bool ContainsInInventory(ItemType itemType, InventoryType inventoryType)
+    {
+        foreach (var item in items.Items)
+        {
+            if (item.Type == itemType && item.ContainsInInventory(inventoryType))
+                return true;
+        }
+
+        return false;
+    }
 
     public int GetInventoryItemsCount(ItemType itemType)
     {
@@ -99,7 +108,17 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
         return isPlaced;
     }
 
-    public bool HasSpace(InventoryType inventoryType) => mapper.GetInventorySlots(inventoryType).Any(IsFree);
+    public bool HasSpace(InventoryType inventoryType)
+    {
+        var slots = mapper.GetInventorySlots(inventoryType);
+        for (var i = 0; i < slots.Count; i++)
+        {
+            if (IsFree(slots[i]))
+                return true;
+        }
+
+        return false;
+    }
 
     public bool MoveTo(Item item, Coord to) => map.MoveTo(item, to) || PlaceInInventory(item, to.ToInventoryType());
 

@@ -235,6 +235,23 @@ public sealed class HudTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Chest1", InventoryType.Chest)]
+    [InlineData("Belt1", InventoryType.Belt)]
+    public void LookingAtAThingInTheChestAllocatesNothing(string cell, InventoryType area)
+    {
+        Give(ItemType.Gear, area);
+        _game.Windows().OpenWindow(WindowType.ChestView, true);
+        Test.Run(0.6f);
+        Test.Runtime.Input.FeedPointer(CenterOf(cell));
+        Test.Run(3);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Test.Run(1);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Fact]
     public void OntoAFullBeltAThingChangesPlacesWithOneOther()
     {

@@ -33,7 +33,7 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
 
         quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Side").Or(Neighbor_Quest1_Mary_Task5);
         quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
-            .Target(Service<WashstandHandler>().Ask(static hall => hall.Placements.FirstWanted(static seat => seat.IsFree).Object.Name))
+            .Target(Service<WashstandHandler>().Ask(static hall => hall.Placements.FirstWanted(static seat => seat.PlacedDuck is not KingDuck).Object.Name))
             .Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
             .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState))
             .Then(Toast("MARY_GUARDS"));

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
@@ -10,18 +11,20 @@ public sealed class WareNote : Element, ILateUpdate
     [Inject] private readonly IWindowHandler _windows = null!;
 
     private Label _text = null!;
-    private ShopItem? _shown;
+    private ShopItemConfig? _shown;
 
     public void LateUpdate()
     {
         // What was bought, or is missing, is said in the same place.
         Opacity = _windows.IsOpen(WindowType.PopupText) ? 0 : 1;
-        var item = Runtime.Interface.PointedAt?.Object.GetInParents<ShopItem>();
-        if (item == _shown)
+
+        // The same card shows another thing once the shelves have been filled anew.
+        var card = Runtime.Interface.PointedAt?.Object.GetInParents<ShopItem>();
+        if (card?.ShopItemConfig == _shown)
             return;
 
-        _shown = item;
-        _text.Term = item?.DescriptionKey;
+        _shown = card?.ShopItemConfig;
+        _text.Term = _shown is null ? null : card!.DescriptionKey;
     }
 
     protected override void OnAttach() => _text = this.AddHudText().Filling().With(text => (text.FontSize, text.Wraps) = (28, false));
