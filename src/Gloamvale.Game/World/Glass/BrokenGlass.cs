@@ -55,7 +55,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
 
     public void HandleWorldItemHit(WorldItem item)
     {
-        if (item.Object.Get<BackpackItem>() is { } thrown)
+        if (!IsBroken && item.Object.Get<BackpackItem>() is { } thrown)
             _brokenBy = _player.ItemsReferencesMediator.GetItem(thrown);
         Break();
     }
