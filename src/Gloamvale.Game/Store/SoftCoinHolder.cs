@@ -6,12 +6,29 @@ namespace Gloamvale.Game.Store;
 
 public interface ISoftCoinHolder
 {
+    event Action? Changed;
+
+    /// <summary>To be asked when it has changed, not in every frame: apples are kept in cipher.</summary>
     int CoinCount(SaleType saleType);
 }
 
 /// <summary>Takes the price of what is bought for apples or gems.</summary>
 public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISoftCoinHolder
 {
+    public event Action? Changed
+    {
+        add
+        {
+            apples.OnApplesChange += value;
+            gems.GemsChangeEvent += value;
+        }
+        remove
+        {
+            apples.OnApplesChange -= value;
+            gems.GemsChangeEvent -= value;
+        }
+    }
+
     public int CoinCount(SaleType saleType) => saleType switch
     {
         SaleType.Apples => apples.GetGoldenApplesCount(),

@@ -260,6 +260,24 @@ public sealed class ShopTests : IDisposable
         Assert.DoesNotContain(game.Test.Texts(), text => text.StartsWith("You still need", StringComparison.Ordinal));
     }
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("skinbox_3")]
+    [InlineData("pan")]
+    public void AnOpenShopAllocatesNothing(string? pointedAt)
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.OpenShop();
+        if (pointedAt is not null)
+            game.Runtime.Input.FeedPointer(game.Card(pointedAt).Card.ScreenRect.Center);
+        game.Test.Run(4);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Test.Run(1);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Fact]
     public void ARentIsExtendedWhileItRunsAndItsItemLeavesWhenItEnds()
     {

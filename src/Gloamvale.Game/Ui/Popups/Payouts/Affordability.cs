@@ -5,7 +5,7 @@ using Gloamvale.Game.Store;
 namespace Gloamvale.Game.Ui.Popups.Payouts;
 
 /// <summary>Pales a button whose price the player can't pay yet. It can still be pressed: the answer says how much is missing.</summary>
-public sealed class Affordability : Component, ILateUpdate
+public sealed class Affordability : Component
 {
     private static readonly Color Pale = new(0.68f, 0.64f, 0.76f);
     private static readonly Color PaleButLit = new(0.84f, 0.8f, 0.9f);
@@ -16,9 +16,15 @@ public sealed class Affordability : Component, ILateUpdate
     private ControlColors _paleColors = null!;
     private Button _button = null!;
 
-    public ProductConcrete? Product { get; set; }
-
-    public void LateUpdate() => _button.Colors = _coins.LacksFor(Product) > 0 ? _paleColors : _colors;
+    public ProductConcrete? Product
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
 
     protected override void OnAttach()
     {
@@ -26,6 +32,16 @@ public sealed class Affordability : Component, ILateUpdate
         _colors = _button.Colors;
         _paleColors = _colors with { Normal = Pale, Hovered = PaleButLit };
     }
+
+    protected override void OnEnable()
+    {
+        _coins.Changed += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => _coins.Changed -= Refresh;
+
+    private void Refresh() => _button.Colors = _coins.LacksFor(Product) > 0 ? _paleColors : _colors;
 }
 
 public static class AffordabilityExtensions
