@@ -21,7 +21,10 @@ internal static class HouseAdvice
     public static void AddMachinesTo(QuestBuilder quest)
     {
         quest.Whenever(
-            At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")));
+            At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")),
+            // Whoever follows the hum easily takes the door for its end.
+            If(Service<QuestTaskStatusHolder>().Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
+                Wait(3), Toast($"{Neighbor_Quest1_Task5}_HINT2")));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
