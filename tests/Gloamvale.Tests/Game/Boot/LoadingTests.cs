@@ -196,6 +196,10 @@ public sealed class LoadingTests
         Assert.DoesNotContain("Continue", road.Test.Texts());
         road.Test.Click("ChangeHouseSkin");
         road.Test.Run(1);
+
+        // What he has from the start comes last.
+        road.Runtime.Input.FeedWheel(new Vector2(0, -50));
+        road.Test.Run(1);
         road.Test.Click("SKIN_DEFAULT");
         road.Click("Dress the house").Test.Press(Key.Escape);
         road.Click("Continue", "Play", "Click to continue").AssertIsPlaying();
