@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Skins.Selection;
-using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;

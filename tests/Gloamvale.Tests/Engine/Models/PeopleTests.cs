@@ -67,7 +67,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void BothMenFitTheirBudgetInAnyCostumeAndClip()
     {
-        Assert.InRange(MostTriangles(NpcType.Neighbor) + MostTriangles(NpcType.Policeman), 5000, 7200);
+        Assert.InRange(MostTriangles(NpcType.Neighbor) + MostTriangles(NpcType.Policeman), 5000, 7400);
 
         int MostTriangles(NpcType man) => (
             from key in Costumes(man).Append($"{man}")

@@ -25,6 +25,7 @@ public sealed class AdTests
         game.Test.Run(1);
         if (skips)
             game.Test.Press(Key.Escape);
+        game.Test.Run(0.5f);
         game.Test.Press(Key.Return);
         game.Test.Run(5);
 

@@ -2,7 +2,6 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops.Views;

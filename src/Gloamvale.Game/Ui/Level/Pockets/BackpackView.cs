@@ -5,8 +5,8 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Maps;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;

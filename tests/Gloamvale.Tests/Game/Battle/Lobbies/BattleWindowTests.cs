@@ -161,7 +161,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         void Press(Control control)
         {
             game.Runtime.Interface.Focused = control;
-            game.Test.Step();
+            game.Test.Run(0.5f);
             game.Test.Press(Key.PadSouth);
         }
     }

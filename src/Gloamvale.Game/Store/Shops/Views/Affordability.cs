@@ -1,8 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Store;
 
-namespace Gloamvale.Game.Ui.Popups.Payouts;
+namespace Gloamvale.Game.Store.Shops.Views;
 
 /// <summary>Pales a button whose price the player can't pay yet. It can still be pressed: the answer says how much is missing.</summary>
 public sealed class Affordability : Component
