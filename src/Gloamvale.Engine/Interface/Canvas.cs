@@ -20,9 +20,8 @@ public class Canvas : Element
 {
     private const float QuietTime = 1;
 
-    private double _shownAt;
+    private Arrival _arrival;
     private double _quietAt;
-    private long _shownInFrame;
     private (Vector2 Pixels, int Fonts) _laidOutFor;
 
     /// <summary>Higher orders are drawn later and get the pointer first. Among equals, the one shown last is on top.</summary>
@@ -55,11 +54,9 @@ public class Canvas : Element
     public bool IsDeaf => IgnoresKeysWhileOpening && (IsOpening || Clock.UnscaledTime < _quietAt);
 
     /// <summary>The player can hardly have seen it yet.</summary>
-    public bool IsNew => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + RestingPointer.ChangeTime;
+    public bool IsNew => _arrival.IsWithin(RestingPointer.ChangeTime, Clock);
 
-    // What the next frame brings was pressed before the first picture of this canvas came, however long that took.
-    internal bool IsOpening =>
-        OpeningTime > 0 && (Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + OpeningTime);
+    internal bool IsOpening => OpeningTime > 0 && _arrival.IsWithin(OpeningTime, Clock);
 
     /// <summary>Arrows or Tab have been used in it since it was shown.</summary>
     internal bool IsSteered { get; set; }
@@ -108,7 +105,7 @@ public class Canvas : Element
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame, IsSteered, FocusPlace, IsStale) = (Clock.RealTime, Clock.Frame, false, null, true);
+        (_arrival, IsSteered, FocusPlace, IsStale) = (new Arrival(Clock), false, null, true);
         Runtime.Interface.Add(this);
     }
 

@@ -14,8 +14,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 {
     private const float ReactionsPerSecond = 14;
 
-    private double _shownAt;
-    private long _shownInFrame;
+    private Arrival _arrival;
 
     protected Control() => CatchesPointer = true;
 
@@ -55,7 +54,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     public bool IsPointedAt => Runtime.Interface.Focus.IsVisible ? HasFocus : IsHovered;
 
     /// <summary>The player can hardly have seen it yet, however long its first picture took.</summary>
-    internal bool IsNew => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + RestingPointer.ChangeTime;
+    internal bool IsNew => _arrival.IsWithin(RestingPointer.ChangeTime, Clock);
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => IsHovered = true;
 
@@ -82,7 +81,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame) = (Clock.RealTime, Clock.Frame);
+        _arrival = new Arrival(Clock);
         React(1);
     }
 
