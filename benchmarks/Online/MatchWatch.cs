@@ -35,8 +35,8 @@ internal sealed partial class MatchWatch
         }
     }
 
-    /// <summary>Hits that met somebody who could act again for less than a second, and all.</summary>
-    public (int Again, int All) Hits { get; private set; }
+    /// <summary>Hits that met somebody who could act again for less than a second, those that his protection kept off, and all that counted.</summary>
+    public (int Again, int Vain, int All) Hits { get; private set; }
 
     /// <summary>What the players had of each weapon.</summary>
     public Dictionary<string, (int Shots, int Hits, double Seconds)> Weapons { get; } = [];
@@ -63,8 +63,10 @@ internal sealed partial class MatchWatch
         if (Hit().Match(entry.Text) is { Success: true } blow && !entry.Text.Contains("ignored") && !entry.Text.Contains("effect=Slow"))
         {
             var isAgain = _readySince.TryGetValue(blow.Groups[1].Value, out var readySince) && game.Clock.Time < readySince + 1;
-            Hits = (Hits.Again + (isAgain ? 1 : 0), Hits.All + 1);
+            Hits = Hits with { Again = Hits.Again + (isAgain ? 1 : 0), All = Hits.All + 1 };
         }
+        if (entry.Text.Contains("hit: ignored") && entry.Text.EndsWith($"state={PlayerNetState.Invulnerable}"))
+            Hits = Hits with { Vain = Hits.Vain + 1 };
         if (Return().Match(entry.Text) is { Success: true } back)
             _backSince[back.Groups[1].Value] = game.Clock.Time;
         if (Hit().Match(entry.Text) is { Success: true } hit && _backSince.TryGetValue(hit.Groups[1].Value, out var since)

@@ -31,7 +31,7 @@ public sealed class MatchesBenchmark : IBenchmark
                 $"Seed {seed}, {battle}: {report.Result} {report.Reason} {report.Red}:{report.Green}, {report.Watch.Thefts} thefts, "
                 + $"{report.Watch.HitsAtSpawn.Count} hits at a spawn, {report.Watch.Faults.Count} faults, "
                 + $"could walk {report.Watch.Share.Walks:P0} and fire {report.Watch.Share.Fires:P0} of the time, "
-                + $"{report.Watch.Hits.Again} of {report.Watch.Hits.All} hits soon after the last");
+                + $"{report.Watch.Hits.Again} of {report.Watch.Hits.All} hits soon after the last, {report.Watch.Hits.Vain} kept off by a protection");
             foreach (var fault in report.Watch.HitsAtSpawn.Concat(report.Watch.Faults.Distinct().Take(10)))
                 Console.WriteLine($"    {fault}");
         }

@@ -28,6 +28,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private readonly Replicated<PvPBase> _owner = new();
     private readonly Replicated<AppleState> _state = new();
     private readonly List<Hit> _ground = [];
+    private readonly List<(float Distance, NetPlayerState Player)> _touching = [];
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPSceneRefs _arena = null!;
     private PvPBase _pendingOwner;
@@ -134,11 +135,19 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         if (!IsSpawned || Machine is not { State: not AppleState.Carried } machine || Match is not { IsRunning: true } match)
             return;
 
+        _touching.Clear();
         foreach (var player in Network.All<NetPlayerState>())
         {
-            var way = player.Object.Position - Object.Position;
-            if (MathF.Abs(way.Y) < TouchHeight && way.Flat().Length() < MathF.Min(TouchRadius, match.Config.InteractRadius)
-                && TryTouch(machine, player))
+            var (way, reach) = (player.Object.Position - Object.Position, MathF.Min(TouchRadius, match.Config.InteractRadius));
+            if (MathF.Abs(way.Y) < TouchHeight && way.Flat().Length() is var distance && distance < reach)
+                _touching.Add((distance, player));
+        }
+
+        // Where one has let it fall several may stand, and the host must not always be the first.
+        _touching.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        foreach (var (_, player) in _touching)
+        {
+            if (TryTouch(machine, player))
                 return;
         }
     }

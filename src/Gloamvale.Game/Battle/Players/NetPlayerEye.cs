@@ -23,8 +23,9 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateRadius = 0.2f;
     private const float SpectateGap = 0.3f;
 
-    /// <summary>So long whoever was got looks back at who did it, from where it happened.</summary>
-    public const float LookBackSeconds = 2;
+    /// <summary>Further away it is at once, as nobody can follow such a flight.</summary>
+    private const float LongestFlight = 8;
+
     private const float FallSeconds = 0.5f;
     private const float FallenHeight = 0.4f;
     private const float FallenRoll = 14;
@@ -118,7 +119,10 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
             _left = (eye.Position, eye.Rotation, Clock.Time);
     }
 
-    /// <summary>Follows a mate who is still in play, or else the player's own body. A press goes on to the next mate.</summary>
+    /// <summary>
+    /// Looks at who did it, from where it happened. Then follows a mate who is still in play, or else the player's own body, and a press goes
+    /// on to the next mate. At last he sees the place at which he will be back.
+    /// </summary>
     public void Spectate()
     {
         if (Camera is null)
@@ -136,9 +140,10 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         }
 
         var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
-        if (Clock.Time - _outSince < LookBackSeconds && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
+        var (waited, whole) = ((float)(Clock.Time - _outSince), state.OutSeconds);
+        if (waited < SpectatorRules.LookBackSeconds(whole) && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
         {
-            var fallen = Maths.Clamp01((float)(Clock.Time - _outSince) / FallSeconds);
+            var fallen = Maths.Clamp01(waited / FallSeconds);
             eye.Position = Vector3.Lerp(_fall.From, _fall.To, Ease.OutBounce(fallen));
             var way = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight - eye.Position;
             eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way) * Rotations.FromAngles(0, 0, FallenRoll * fallen), follow);
@@ -149,14 +154,14 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         var input = Runtime.Input;
         var isNext = input.IsPointerCaught && (input.WasPressed(Key.MouseLeft) || input.WasPressed(Key.PadRightTrigger));
         _watched = isNext ? SpectatorRules.Next(_mates, _watched) : SpectatorRules.Target(_mates, _watched);
-        var mate = _watched is { } id ? Runtime.Network.Of<NetPlayerState>(id) : null;
+        var mate = _watched is { } id && waited < whole - SpectatorRules.HomeSeconds(whole) ? Runtime.Network.Of<NetPlayerState>(id) : null;
         var (body, ahead) = mate is null ? (player.Object, 6) : (mate.Object, 0);
         var back = RoomBehind(body);
         var place = body.Position - body.Forward * back + Vector3.UnitY * SpectateHeight;
         var target = body.Position + body.Forward * (ahead + SpectateDistance - back) + Vector3.UnitY * SpectateLookHeight;
 
         // It flies through no wall, for behind one there may be nothing.
-        var share = Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : follow;
+        var share = Vector3.Distance(eye.Position, place) > LongestFlight || Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : follow;
         var next = Vector3.Lerp(eye.Position, place, share);
         eye.SetPose(next, Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - next), share));
     }

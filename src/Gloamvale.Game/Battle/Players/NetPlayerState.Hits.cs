@@ -70,11 +70,16 @@ public sealed partial class NetPlayerState
         if (effect == HitEffect.Out)
         {
             _outSeconds.Value = seconds;
+            _homeShownAt = Clock.Time + seconds - SpectatorRules.HomeSeconds(seconds);
 
             // Before he is moved home, or the apple would go with him.
             AppleNet.CarriedBy(Network, Owner)?.DropOnHost(Object.Position, this, "carrier_out");
         }
         _state.Value = _freeze.State;
+
+        // Whoever can't act loads, or he would be back with an empty gun before the same enemy.
+        _inventory.Value = PvPInventoryRules.WithLoadedGuns(Inventory, Weapon, _config);
+        _reloadReadyAt = double.NegativeInfinity;
         if (effect == HitEffect.Out)
         {
             SendToSpawnOnHost();

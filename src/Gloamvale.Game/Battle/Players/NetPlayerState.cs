@@ -33,6 +33,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     private (string SkinId, string Nickname, PvPBase Base, byte Number, ushort Weapons) _pending = ("", "", PvPBase.A, 0, 0);
     private double _weaponReadyAt = double.NegativeInfinity;
     private double _reloadReadyAt = double.NegativeInfinity;
+    private double _homeShownAt = double.PositiveInfinity;
 
     /// <summary>The state before, and the new one.</summary>
     public event Action<PlayerNetState, PlayerNetState>? StateChanged;
@@ -111,7 +112,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _state.Value = PlayerNetState.Normal;
         _bubbleSet.Clear();
         _bubbles.Value = 0;
-        _inventory.Value = PvPInventoryRules.WithLoadedGuns(StartInventory(), Inventory);
+        _inventory.Value = StartInventory();
         if (!PvPInventoryRules.CanHold(Inventory, Held))
             _held.Value = PvPInventoryRules.ItemOf(Weapon);
         _weaponReadyAt = _reloadReadyAt = double.NegativeInfinity;
@@ -123,12 +124,14 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         if (!IsSpawned || _freeze is null)
             return;
 
-        if (_freeze.Tick(Clock.Time))
+        if (Clock.Time >= _homeShownAt)
         {
+            _homeShownAt = double.PositiveInfinity;
             if (State == PlayerNetState.Out && _hideouts.IsAwaited(this))
                 SendToSpawnOnHost();
-            _state.Value = _freeze.State;
         }
+        if (_freeze.Tick(Clock.Time))
+            _state.Value = _freeze.State;
         if (_bubbleSet.Tick(Clock.Time))
             _bubbles.Value = (byte)_bubbleSet.Count;
     }
@@ -194,8 +197,8 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _events.Publish<IStruckEvent, NetPlayerState, PvPBlow>(this, blow);
     }
 
-    private PvPInventory StartInventory() =>
-        PvPInventoryRules.Start(_pending.Weapons, _config.StartApples, _config.BatteriesPerUnlock, _config.StickyStartDarts);
+    private PvPInventory StartInventory() => PvPInventoryRules.WithLoadedGuns(
+        PvPInventoryRules.Start(_pending.Weapons, _config.StartApples, _config.BatteriesPerUnlock, _config.StickyStartDarts), Weapon, _config);
 
     private void AssertHost()
     {

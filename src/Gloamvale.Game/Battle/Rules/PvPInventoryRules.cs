@@ -96,15 +96,15 @@ public static class PvPInventoryRules
         };
     }
 
-    /// <summary>What he has loaded while he waited stays in the guns, and is taken from the new batteries.</summary>
-    public static PvPInventory WithLoadedGuns(PvPInventory start, PvPInventory before)
+    /// <summary>Every empty gun gets a battery while there are any, and the one in use before the others.</summary>
+    public static PvPInventory WithLoadedGuns(PvPInventory inventory, PvPWeaponId inUse, PvPMatchConfig config)
     {
-        foreach (var weapon in PvPWeapons.Guns)
+        foreach (var weapon in PvPWeapons.Guns.Prepend(inUse))
         {
-            if (Has(start.Weapons, weapon) && CanReload(start, weapon) && LoadedShots(before, weapon) is > 0 and var shots)
-                start = AfterReload(start, weapon, shots);
+            if (Has(inventory.Weapons, weapon) && CanReload(inventory, weapon))
+                inventory = AfterReload(inventory, weapon, config.Weapon(weapon).ShotsPerBattery);
         }
-        return start;
+        return inventory;
     }
 
     /// <summary>The ten pockets of the weapon panel: the weapons, then what is counted, in stacks.</summary>

@@ -82,7 +82,8 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
 
         var struck = Clock.UnscaledTime - _struckAt;
         _veil.Opacity = PvPHudTexts.FlashAlpha(struck);
-        _card.Shown = struck < NetPlayerEye.LookBackSeconds && Runtime.Drawing.MainCamera is not null;
+        var outSeconds = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)?.OutSeconds ?? 0;
+        _card.Shown = struck < SpectatorRules.LookBackSeconds(outSeconds) && Runtime.Drawing.MainCamera is not null;
         if (!_card.Shown)
             return;
 

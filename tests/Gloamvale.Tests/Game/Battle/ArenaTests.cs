@@ -252,6 +252,32 @@ public sealed class ArenaTests
         }
     }
 
+    /// <summary>Though his enemy comes there meanwhile, and he has mates to watch.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoIsOutSeesAtLastWhereHeWillBeAndWhereto(int player)
+    {
+        using var battle = new TestBattle(players: 4, TwoAgainstTwo, delay: 0.05f);
+        battle.Net.Until(() => battle.Match(player).State == MatchState.Playing);
+        var (me, enemy) = (battle.Player(player, seenBy: player), battle.Player(1 - player, seenBy: 0).Object);
+        var eye = battle.Net[player].Drawing.MainCamera!.Object;
+        battle.Player(player, seenBy: 0).TryHitOnHost((ulong)(1 - player), PvPWeaponId.AppleGun);
+        battle.Net.Run(3);
+        Assert.InRange(Vector3.Distance(eye.Position, battle.Player(player + 2, seenBy: player).Object.Position), 0, 5);
+
+        enemy.Require<NetPlayerController>().TeleportOnHost(me.Object);
+        battle.Net.Run(1.2f);
+        var (place, view) = (me.Object.Position, eye.Forward.Flat().Normalized());
+        Assert.InRange(Vector3.Distance(enemy.Position, place), 8, 100);
+        Assert.InRange(Vector3.Distance(eye.Position, place), 0, 5);
+
+        battle.Net.Until(() => me.State == PlayerNetState.Invulnerable);
+        battle.Net.Step();
+        Assert.InRange(Vector3.Distance(me.Object.Position, place), 0, 0.1f);
+        Assert.InRange(Vector3.Dot(eye.Forward, view), 0.99f, 1.01f);
+    }
+
     [Fact]
     public void WhoLetsGoOfAnAppleAsHeIsPutOutIsNoCheat()
     {
@@ -274,6 +300,36 @@ public sealed class ArenaTests
         Assert.Equal(10, target.Inventory.Apples);
     }
 
+    /// <summary>Though he pressed nothing while he waited, and lay there for less time than it takes.</summary>
+    [Theory]
+    [InlineData(0, PvPModeId.Siege)]
+    [InlineData(1, PvPModeId.Siege)]
+    [InlineData(1, PvPModeId.CaptureConsole)]
+    public void WhoeverComesIntoPlayHasALoadedGunAsLongAsHeHasBatteries(int shooter, PvPModeId mode)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City), delay: 0.05f);
+        battle.Net.Until(() => battle.Match(shooter).State == MatchState.Playing);
+        var (player, controls) = (battle.Player(shooter, seenBy: shooter), battle.Get<PvPControls>(shooter));
+        controls.Choose(PvPItemId.CryoBlaster);
+        battle.Net.Run(0.7f);
+        for (var batteries = 4; batteries >= 0; batteries--)
+        {
+            Assert.Equal((3, batteries), (player.Inventory.CryoShots, player.Inventory.Batteries));
+            for (var left = 2; left >= 0; left--)
+            {
+                controls.Fire();
+                battle.Net.Run(1.2f);
+                Assert.Equal(left, player.Inventory.CryoShots);
+            }
+
+            Assert.True(battle.Player(shooter, seenBy: 0).TryHitOnHost((ulong)(1 - shooter), PvPWeaponId.AppleGun));
+            battle.Net.Until(() => player.State == PlayerNetState.Invulnerable);
+            Assert.Null(player.Object.Require<GunLoading>().Share);
+            battle.Net.Until(() => player.State == PlayerNetState.Normal);
+        }
+        Assert.Equal((0, 0), (player.Inventory.CryoShots, player.Inventory.Batteries));
+    }
+
     [Fact]
     public void AnEmptyGunLoadsItselfFromABatteryAndTakesItsTime()
     {
@@ -284,16 +340,21 @@ public sealed class ArenaTests
         Assert.Equal(FireReject.Switching, player.TryUseShotOnHost());
 
         battle.Net.Run(0.6f);
+        for (var shots = player.Inventory.CryoShots; shots > 0; shots--)
+        {
+            Assert.Equal(FireReject.None, player.TryUseShotOnHost());
+            battle.Net.Run(1.1f);
+        }
         Assert.Equal([FireReject.Reloading, FireReject.Reloading], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
 
         // Not a frame later, in which one would read that he has shots.
         Assert.NotNull(player.Object.Require<GunLoading>().Share);
         battle.Net.Run(2.1f);
         Assert.Equal([FireReject.None, FireReject.TooSoon], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
-        Assert.Equal((2, 5), (player.Inventory.CryoShots, player.Inventory.Batteries));
+        Assert.Equal((2, 3), (player.Inventory.CryoShots, player.Inventory.Batteries));
 
         player.TryHoldOnHost(PvPItemId.Battery);
-        for (var left = 5; left > 0; left--)
+        for (var left = 3; left > 0; left--)
             Assert.True(player.TryTakeThrownOnHost(out _));
         Assert.Equal(PvPItemId.CryoBlaster, player.Held);
     }

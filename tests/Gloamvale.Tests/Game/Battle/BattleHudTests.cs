@@ -390,15 +390,14 @@ public sealed class BattleHudTests
         battle.Join(0);
         battle.Join(1);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        battle.Player(1, seenBy: 0).TryHoldOnHost(PvPItemId.EggGun);
-        battle.Net.Run(0.5f);
-        battle.Get<PvPControls>(1).Fire();
-        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 2);
+        battle.Player(1, seenBy: 0).TryHoldOnHost(PvPItemId.Battery);
+        Assert.True(battle.Player(1, seenBy: 0).TryTakeThrownOnHost(out _));
+        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 1);
 
         battle.Network(1).ShutDown();
         battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
         Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
-        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 3 });
+        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 2 });
 
         for (var time = 0; time < 12; time++)
         {

@@ -264,6 +264,11 @@ public sealed class FightTests
         var controls = battle.Get<PvPControls>(1);
         controls.Choose(PvPItemId.CryoBlaster);
         battle.Net.Run(0.8f);
+        while (battle.Player(1, seenBy: 1).Ammo > 0)
+        {
+            controls.Fire();
+            battle.Net.Run(1.5f);
+        }
         Assert.Contains("Reload", battle.Net.Test(1).Texts());
         Assert.Contains("Empty! Fire to reload", battle.Net.Test(1).Texts());
         List<string> heard = [];

@@ -55,13 +55,18 @@ public sealed class InventoryRulesTests
         Assert.False(CanHold(new PvPInventory { StickyDarts = 1 }, PvPItemId.StickyDart) || IsWeapon(PvPItemId.None));
     }
 
-    [Fact]
-    public void AGunThatWasLoadedWhileWaitingStaysSoAndHasItsBattery()
+    [Theory]
+    [InlineData(3, Lightsaber, 4, 1, 1)]
+    [InlineData(1, Lightsaber, 4, 0, 0)]
+    [InlineData(1, FlowerGun, 0, 1, 0)]
+    [InlineData(0, FlowerGun, 0, 0, 0)]
+    public void EmptyGunsAreLoadedWhileThereAreBatteriesAndTheOneInUseFirst(int batteries, PvPWeaponId inUse, int cryo, int flower, int left)
     {
-        var start = Start(PvPWeapons.Bit(CryoBlaster), startApples: 10, batteriesPerUnlock: 3, startDarts: 0);
-        var waited = AfterShot(AfterReload(start, CryoBlaster, shotsPerBattery: 4), CryoBlaster);
-        Assert.Equal(start with { CryoShots = 3, Batteries = 2 }, WithLoadedGuns(start, waited));
-        Assert.Equal(start, WithLoadedGuns(start, start));
+        var guns = (ushort)(PvPWeapons.Bit(CryoBlaster) | PvPWeapons.Bit(EggGun) | PvPWeapons.Bit(FlowerGun));
+        var before = new PvPInventory { Weapons = guns, Batteries = batteries, EggShots = 2 };
+
+        Assert.Equal(
+            before with { CryoShots = cryo, FlowerShots = flower, Batteries = left }, WithLoadedGuns(before, inUse, PvPMatchConfig.Defaults));
     }
 
     [Fact]
