@@ -11,7 +11,8 @@ namespace Gloamvale.Game.Store;
 public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces places, IWindowHandler windows, Clock clock)
     : IPurchaseEvent, IInitializable, IDisposable
 {
-    public const int BelowTheShelves = -94;
+    /// <summary>Between the shelves' scroll bar and the dots of the pages.</summary>
+    private const int BelowTheShelves = -90;
 
     private readonly HashSet<Item> _granted = [];
     private long _frame;
@@ -23,8 +24,8 @@ public sealed class PurchaseNotice(IInventoryProvider inventory, ItemPlaces plac
     public void OnEvent(ProductConcrete product)
     {
         if (_frame == clock.Frame && _granted.Count > 0)
-            windows.OpenWindow(
-                WindowType.PopupText, new PopupTextData(places.Tell(_granted), ShowBackground: true, TextPositionY: BelowTheShelves));
+            windows.OpenWindow(WindowType.PopupText, new PopupTextData(
+                places.Tell(_granted).Replace("\n", " · "), ShowBackground: true, TextPositionY: BelowTheShelves, IsSlim: true));
     }
 
     /// <summary>A purchase is granted within one frame. Presents come this way too.</summary>

@@ -49,5 +49,8 @@ public static class SoftCoinHolderExtensions
 {
     /// <summary>How much more the product costs than the player has; 0 also for what is paid with neither apples nor gems.</summary>
     public static int LacksFor(this ISoftCoinHolder coins, ProductConcrete? product) =>
-        product is { saleType: SaleType.Apples or SaleType.Gems } ? Math.Max(0, product.price - coins.CoinCount(product.saleType)) : 0;
+        product is null ? 0 : coins.Lacks(product.saleType, product.price);
+
+    public static int Lacks(this ISoftCoinHolder coins, SaleType kind, int price) =>
+        kind is SaleType.Apples or SaleType.Gems ? Math.Max(0, price - coins.CoinCount(kind)) : 0;
 }

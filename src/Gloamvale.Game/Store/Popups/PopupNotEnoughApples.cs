@@ -12,7 +12,10 @@ namespace Gloamvale.Game.Store.Popups;
 
 public interface INotEnoughApplesClose : IEvent<INotEnoughApplesClose>;
 
-/// <summary>Offers a few ways to apples, and closes once one has been tried.</summary>
+/// <summary>
+/// Offers a few ways to apples, and closes once one has been tried. Opened with a product, or with a price in apples, it says how many
+/// are missing.
+/// </summary>
 public sealed class PopupNotEnoughApples(
     PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, IStoreProvider store,
     ISoftCoinHolder savings, TimeManager time)
@@ -23,8 +26,13 @@ public sealed class PopupNotEnoughApples(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        var product = openData as ProductConcrete;
-        ConcreteView.ShowMissing(savings.LacksFor(product), product?.saleType ?? default);
+        var (kind, price) = openData switch
+        {
+            ProductConcrete product => (product.saleType, product.price),
+            int apples => (SaleType.Apples, apples),
+            _ => default,
+        };
+        ConcreteView.ShowMissing(savings.Lacks(kind, price), kind);
         BuildProducts(Token).Forget(Runtime.Log);
     }
 

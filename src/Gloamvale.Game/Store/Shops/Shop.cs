@@ -6,9 +6,9 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Store.Shops.Items;
+using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
-using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Store.Shops;
 
@@ -30,7 +30,7 @@ public interface IShopCounter
 {
     void Rebuild();
 
-    /// <summary>Says how much is missing when that was why nothing was bought.</summary>
+    /// <summary>Says how much is missing for it when that was why nothing was bought.</summary>
     void Refuse(ShopItem item);
 
     /// <summary>Lets apples that were just gained fly from the item to the balance.</summary>
@@ -48,6 +48,8 @@ public sealed class Shop(
     private bool _isTutorialShown;
 
     private ShopPages Pages => ConcreteView.Pages;
+
+    private ShopPage? ApplesPage => Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId);
 
     public override void Open(object? openData)
     {
@@ -79,7 +81,7 @@ public sealed class Shop(
     public override void Back()
     {
         var wanted = _wanted;
-        _wanted = null;
+        ForgetWish();
         if (wanted is null)
             Close();
         else
@@ -99,7 +101,7 @@ public sealed class Shop(
 
     public void OnEvent(string pageKey)
     {
-        _wanted = null;
+        ForgetWish();
         analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pageKey);
     }
 
@@ -110,14 +112,11 @@ public sealed class Shop(
 
     public void Refuse(ShopItem item)
     {
-        var product = item.ShopItemConfig.ProductConcrete!;
-        if (savings.LacksFor(product) is not (> 0 and var missing))
+        if (savings.LacksFor(item.ShopItemConfig.ProductConcrete) == 0)
             return;
 
         _wanted = item;
-
-        var text = Runtime.Texts.Format("SHOP_STILL_NEEDED", missing + product.saleType.Sign());
-        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(text, ShowBackground: true, TextPositionY: PurchaseNotice.BelowTheShelves));
+        ShowWish();
     }
 
     private void Follow(bool isFollowing)
@@ -125,12 +124,14 @@ public sealed class Shop(
         if (isFollowing)
         {
             gems.GemsReduceEvent += ShowBalance;
+            savings.Changed += ShowWish;
             internet.OnNoInternetTimeOutEvent += Close;
             store.NotEnoughApples += OnNotEnoughApples;
             return;
         }
 
         gems.GemsReduceEvent -= ShowBalance;
+        savings.Changed -= ShowWish;
         internet.OnNoInternetTimeOutEvent -= Close;
         store.NotEnoughApples -= OnNotEnoughApples;
     }
@@ -159,10 +160,16 @@ public sealed class Shop(
 
     private async Task BuildProducts(CancellationToken token)
     {
-        _wanted = null;
+        ForgetWish();
         await shelves.Build(Pages, this, () => ConcreteView.OnButtonClick(ShopBtn.SeeMore), token);
         Pages.CalculatePagesWidth();
         ConcreteView.ShowGems(shelves.Sells(SaleType.Gems));
+    }
+
+    private void ForgetWish()
+    {
+        _wanted = null;
+        ShowWish();
     }
 
     private void ShowTutorial()
@@ -187,7 +194,16 @@ public sealed class Shop(
     {
         ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);
-        if (Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId) is { } page && shelves.FirstForSale(page) is { } item)
+        if (ApplesPage is { } page && shelves.FirstForSale(page) is { } item)
             Runtime.Interface.Focused = item.Card;
+    }
+
+    /// <summary>Whoever was sent for apples sees what for, and how many.</summary>
+    private void ShowWish()
+    {
+        var product = _wanted?.ShopItemConfig.ProductConcrete;
+        var missing = savings.LacksFor(product);
+        ApplesPage?.ShowWish(missing == 0 ? "" : Runtime.Texts.Format(
+            "SHOP_WANTED", Runtime.Texts.Get(_wanted!.TitleKey!), missing + product!.saleType.Sign()));
     }
 }

@@ -46,15 +46,20 @@ public static class SkinArt
     public static readonly Artwork Knob = Raised(Cream);
 
     /// <summary>Over the card that is chosen.</summary>
-    public static readonly Artwork ChosenFrame = new DrawnArtwork(new Vector2(300, 400), (canvas, size) =>
-    {
-        using var frame = Sketch.Crooked(new Rect(default, size), 20, 3, seed: 4);
-        canvas.Fill(frame, Amber with { A = 0.22f }, Amber with { A = 0.04f });
-        canvas.Outline(frame, Amber, 8);
-    })
-    { Bleed = 8 };
+    public static readonly Artwork ChosenFrame = FrameIn(Amber);
+
+    /// <summary>Over the card that a press would buy, in the colour of its button.</summary>
+    public static readonly Artwork SaleFrame = FrameIn(Moss.Lighter(0.25f));
 
     private static int SeedOf(Vector2 size) => (int)(size.X / 40) + 7 * (int)(size.Y / 40);
+
+    private static DrawnArtwork FrameIn(Color color) => new(new Vector2(300, 400), (canvas, size) =>
+    {
+        using var frame = Sketch.Crooked(new Rect(default, size), 20, 3, seed: 4);
+        canvas.Fill(frame, color with { A = 0.22f }, color with { A = 0.04f });
+        canvas.Outline(frame, color, 8);
+    })
+    { Bleed = 8 };
 
     private static DrawnArtwork Plate(Color top, Color bottom, Color edge) => new(new Vector2(200, 80), (canvas, size) =>
     {

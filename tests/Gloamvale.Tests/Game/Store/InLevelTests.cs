@@ -73,7 +73,7 @@ public sealed class InLevelTests
         {
             ("sound_trap", InventoryType.Belt, "Noise trap: onto the belt"),
             ("ice_trap", InventoryType.Backpack, "Ice trap: into the backpack"),
-            ("electro_trap", InventoryType.Chest, "Electric trap\nNo room: it is waiting in your chest."),
+            ("electro_trap", InventoryType.Chest, "Electric trap · No room: it is waiting in your chest."),
         })
         {
             while (InventoryProvider.BaseInventoryTypes.TakeWhile(each => each != area).Any(game.Get<IInventoryProvider>().HasSpace))

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops;
@@ -150,7 +151,7 @@ public sealed class ShopTests : IDisposable
 
         game.Test.Click("skinbox_3");
         game.Test.Step();
-        Assert.Contains(game.Test.Texts(), text => text.StartsWith($"You still need {price}", StringComparison.Ordinal));
+        Assert.Contains(game.Test.Texts(), text => text.StartsWith($"Three boxes: you still need {price}", StringComparison.Ordinal));
         Assert.Equal("apples_free", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
 
@@ -158,6 +159,8 @@ public sealed class ShopTests : IDisposable
         game.Test.Press(Key.Escape);
         Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
         Assert.DoesNotContain("A barrowload", game.Test.Texts());
+        game.Test.Click("Apples");
+        Assert.DoesNotContain(game.Test.Texts(), text => text.Contains("you still need", StringComparison.Ordinal));
 
         game.Test.Click("Supplies");
         game.Test.Step();
@@ -188,7 +191,7 @@ public sealed class ShopTests : IDisposable
         {
             apples.Card.Click();
             game.Test.Run(5.5f);
-            Assert.Equal(("00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
+            Assert.Equal(("Ready in 00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
             game.Test.Run(10);
             Assert.Equal((true, ad == 0), (pan.BuyButton.Button.Interactable, apples.BuyButton!.Button.Interactable));
         }
@@ -228,14 +231,25 @@ public sealed class ShopTests : IDisposable
         game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_2_SWAN", null);
         game.Get<InventoryItemRentManager>().Rent(ItemType.Katana);
 
+        game.Get<IInventoryProvider>().PlaceInInventory(game.Get<IInventoryProvider>().CreateItem(ItemType.IceTrap), InventoryType.Chest);
+
         game.OpenShop();
         Assert.Contains("You have 1", TextsOn("pan"));
+        Assert.Contains("Spare 100<sprite=0>", TextsOn("pan"));
+        Assert.Contains("In the chest: 1", TextsOn("ice_trap"));
+        Assert.Contains("Buy 25<sprite=0>", TextsOn("ice_trap"));
         Assert.Contains("You have 1 of 3: you get 60<sprite=0> back", TextsOn("costumes_police"));
         game.Windows().CloseWindow(WindowType.Shop);
 
         game.OpenShop(Const.VendingMachineShopName);
         Assert.Contains("Yours: 30 min", TextsOn("katana_rent"));
         Assert.Contains("30 min", TextsOn("pan_rent"));
+        game.Windows().CloseWindow(WindowType.Shop);
+
+        // He may have thrown it away, and another rent brings it back.
+        game.Get<IMap>().TryRemoveFromMap(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!);
+        game.OpenShop(Const.VendingMachineShopName);
+        Assert.Contains("30 min", TextsOn("katana_rent"));
 
         IEnumerable<string> TextsOn(string item) => game.Card(item).Object.GetAllInChildren<Label>().Select(label => label.Text);
     }
@@ -255,9 +269,9 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((20, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
 
         // What is no product, such as a hint or a second chance, has a price of its own.
-        game.Windows().OpenWindow(WindowType.PopupNotEnoughApples);
+        game.Windows().OpenWindow(WindowType.PopupNotEnoughApples, 75);
         game.Test.Step(2);
-        Assert.DoesNotContain(game.Test.Texts(), text => text.StartsWith("You still need", StringComparison.Ordinal));
+        Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 55", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -25,7 +25,7 @@ public interface IShopItemValidate
 }
 
 /// <summary>The card of one entry of the shops' record. It buys its product itself.</summary>
-public class ShopItem(bool isBig) : ElementView
+public class ShopItem(bool isBig) : ElementView, ILateUpdate
 {
     public static readonly Vector2 BigSize = new(386, 690);
     public static readonly Vector2 SmallSize = new(300, 336);
@@ -44,11 +44,13 @@ public class ShopItem(bool isBig) : ElementView
     [Inject] private readonly IAudioSystem _audio = null!;
 
     private readonly List<View> _views = [];
+    private Image _lit = null!;
     private Image _background = null!;
     private Label _title = null!;
     private Element _buttonParent = null!;
     private NoInternetDisabler? _offlineBlocker;
     private bool _isBuying;
+    private bool _isSpare;
     private double _thanksUntil;
 
     /// <summary>With the entry's id, the product's id, and whether it was bought. Subscribers are dropped at the push.</summary>
@@ -59,7 +61,9 @@ public class ShopItem(bool isBig) : ElementView
     public string? TitleKey => _title.Term;
 
     /// <summary>What is said about the only thing in it; null for a bundle.</summary>
-    public string? DescriptionKey => ShopItemConfig.ProductConcrete?.Payouts is [var only] ? only.DescriptionTerm(_configs.ItemsConfig) : null;
+    public string? DescriptionKey =>
+        _isSpare ? "SHOP_SPARE_TEXT"
+        : ShopItemConfig.ProductConcrete?.Payouts is [var only] ? only.DescriptionTerm(_configs.ItemsConfig) : null;
 
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
@@ -135,14 +139,19 @@ public class ShopItem(bool isBig) : ElementView
         if (ShopItemConfig.ProductConcrete is { IsForVote: false, Payouts: [{ id: PayoutId.BackPackItem } only] } product
             && EnumNames.TryParse(only.name, out ItemType type))
             ShowOwned(type, product.IsForRent);
+        if (IsBuyAllowed && Clock.RealTime >= _thanksUntil)
+            ShowPrice();
     }
+
+    /// <summary>All of it is one button.</summary>
+    public void LateUpdate() => _lit.Shown = Card.IsPointedAt && IsForSale;
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>
     public void Expire() => Disable();
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying, _thanksUntil) = (null, null, null, false, 0);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare, _thanksUntil) = (null, null, null, false, false, 0);
         Card.IsDefault = false;
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
@@ -159,12 +168,7 @@ public class ShopItem(bool isBig) : ElementView
         _ => null,
     };
 
-    protected virtual void PopulateButton(BuyButton button, ProductConcrete product)
-    {
-        if (!product.IsForVote)
-            button.SetText(product.GetPriceString());
-        button.Button.SetProduct(product);
-    }
+    protected virtual void PopulateButton(BuyButton button, ProductConcrete product) => button.Button.SetProduct(product);
 
     /// <summary>Runs to its end whatever becomes of the item; the token says whether it may still be written into.</summary>
     protected virtual Task<bool> Purchase(ProductConcrete product, CancellationToken token) => Pay(product);
@@ -192,9 +196,10 @@ public class ShopItem(bool isBig) : ElementView
     protected override void Build(Element root)
     {
         root.Size = isBig ? BigSize : SmallSize;
-        Card = root.AddControl<Button>("Card", SkinArt.Card, growth: 0.015f).Filling();
+        Card = root.AddControl<Button>("Card", SkinArt.Card, growth: 0.03f).Filling();
         Card.Clicked += () => BuyButton?.Button.Click();
 
+        _lit = Card.AddImage("Lit", SkinArt.SaleFrame).Filling().Hidden();
         var (middle, side) = isBig ? (-30f, 320f) : (-14f, 168f);
         Card.AddImage("Glow", Glow).At(Anchor.Center, 0, middle).Sized(side * 1.2f + 50, side * 1.2f + 50);
         _background = Card.AddIcon(Icons.Star, side).At(Anchor.Center);
@@ -210,17 +215,30 @@ public class ShopItem(bool isBig) : ElementView
 
     private bool IsCardPointedAt() => Card.IsPointedAt;
 
+    private void ShowPrice()
+    {
+        if (ShopItemConfig.ProductConcrete is { saleType: SaleType.Apples or SaleType.Gems or SaleType.RealMoney } product)
+            BuyButton?.SetPrice(product, _isSpare ? "SHOP_SPARE" : null);
+    }
+
     private void ShowOwned(ItemType type, bool isForRent)
     {
-        var minutesLeft = isForRent ? (_rents.GetRentTimeLeft(type) + 59) / 60 : 0;
-        var owned = isForRent ? 0 : _items.GetItemsInInventory(type).Where(item => !item.HasAttribute(ItemAttribute.Rent)).CountItems();
+        var owned = _items.GetItemsInInventory(type).FindAll(item => item.HasAttribute(ItemAttribute.Rent) == isForRent);
         var picture = ViewOf<ImageView>();
-        if (minutesLeft > 0)
-            picture?.SetNote("SHOP_RENTED", minutesLeft, isOwned: true);
-        else if (isForRent)
-            picture?.SetNote("SHOP_RENT_MINUTES", _rents.DurationOf(type) / 60);
+        if (!isForRent)
+        {
+            _isSpare = owned.Count > 0 && _configs.ItemsConfig.GetConfByItemType(type).stackableCount == 1;
+            var isInChest = owned.TrueForAll(item => item.ContainsInInventory(InventoryType.Chest));
+            picture?.SetNote(owned.Count == 0 ? null : isInChest ? "SHOP_IN_CHEST" : "SHOP_OWNED", owned.CountItems(), isOwned: true);
+        }
+        else if (owned.Count > 0 && _rents.GetRentTimeLeft(type) is > 0 and var seconds)
+        {
+            picture?.SetNote("SHOP_RENTED", (seconds + 59) / 60, isOwned: true);
+        }
         else
-            picture?.SetNote(owned > 0 ? "SHOP_OWNED" : null, owned, isOwned: true);
+        {
+            picture?.SetNote("SHOP_RENT_MINUTES", _rents.DurationOf(type) / 60);
+        }
     }
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)
@@ -265,21 +283,18 @@ public class ShopItem(bool isBig) : ElementView
             return;
 
         if (product.saleType is SaleType.Apples or SaleType.Gems)
-            Thank(product, token).Forget(Log);
+            Thank(token).Forget(Log);
         await ShowAddedEffect(product, token);
     }
 
-    private async Task Thank(ProductConcrete product, CancellationToken token)
+    private async Task Thank(CancellationToken token)
     {
         _thanksUntil = Clock.RealTime + ThanksSeconds;
         _audio.PlaySound(UiSounds.Coins);
         BuyButton?.SetAcquired();
         await Runtime.Scheduler.Until(() => Clock.RealTime >= _thanksUntil, token);
-        if (IsBuyAllowed && BuyButton is { } button)
-        {
-            button.ShowOwnLook();
-            PopulateButton(button, product);
-        }
+        if (IsBuyAllowed)
+            ShowPrice();
     }
 }
 

@@ -17,6 +17,7 @@ public sealed class ShopPage : ContentPage
     private Image _back = null!;
     private Image _icon = null!;
     private Label _title = null!;
+    private Label _wish = null!;
 
     public ShopPageData ShopPanel { get; private set; }
 
@@ -33,10 +34,14 @@ public sealed class ShopPage : ContentPage
     public void Show(ShopPageData data, StoreSpriteHolder sprites)
     {
         (ShopPanel, _title.Term) = (data, data.key);
+        ShowWish("");
         (_back.Shown, Header.Opacity, _icon.Shown) = (data.showBack, data.showBack ? 1 : 0, !string.IsNullOrEmpty(data.iconName));
         if (_icon.Shown)
             sprites.Show(_icon, data.iconName, Token);
     }
+
+    /// <summary>What the player has come to this page for.</summary>
+    public void ShowWish(string text) => (_wish.Text, _wish.Shown) = (text, text.Length > 0);
 
     public override void OnPush()
     {
@@ -52,6 +57,7 @@ public sealed class ShopPage : ContentPage
         Header = root.Add("Header").LaidOut(new Row(18) { Alignment = Anchor.Left }).Sized(null, 72);
         _icon = Header.AddIcon(Icons.Star, 68);
         _title = Header.AddTitle().With(title => (title.FontSize, title.Wraps) = (46, false));
+        _wish = Header.AddHudText().Aligned(Anchor.Left).With(wish => (wish.FontSize, wish.MaxSize) = (34, new(700, 72)));
         Items = root.AddRow(ShopItemsLayoutView.Spacing).Sized(null, ShopItem.BigSize.Y);
     }
 }

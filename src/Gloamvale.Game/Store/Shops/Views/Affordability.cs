@@ -48,6 +48,13 @@ public static class AffordabilityExtensions
     /// <summary>For a button that is built to show a price. <see cref="SetProduct"/> says which.</summary>
     public static Button ShowsAffordability(this Button button) => button.With(priced => priced.Object.Add<Affordability>());
 
+    /// <summary>Says that a press buys, and for how much. While the store is not ready there is no product, and no price.</summary>
+    public static void ShowPrice(this Button button, ProductConcrete? product)
+    {
+        button.Caption!.Text = $"{button.Runtime.Texts.Get("BUTTON_BUY")} {product?.GetPriceTag()}".TrimEnd();
+        button.SetProduct(product);
+    }
+
     /// <param name="product">What it buys; null when it buys nothing.</param>
     public static void SetProduct(this Button button, ProductConcrete? product) => button.Object.Require<Affordability>().Product = product;
 }

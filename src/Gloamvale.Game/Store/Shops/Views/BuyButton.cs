@@ -6,8 +6,8 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <param name="Icon">What is paid with.</param>
-/// <param name="Term">Shown until a price is written.</param>
+/// <param name="Icon">For what has no price.</param>
+/// <param name="Term">What a press does. A price follows it.</param>
 public sealed record BuyButtonLook(bool IsBig, ButtonKind Kind = ButtonKind.Positive, Artwork? Icon = null, string Term = "BUTTON_BUY");
 
 public class BuyButton(BuyButtonLook look) : ButtonView
@@ -30,7 +30,9 @@ public class BuyButton(BuyButtonLook look) : ButtonView
 
     protected Image Icon { get; private set; } = null!;
 
-    public virtual void SetText(string text) => Text.Text = text;
+    /// <param name="deed">What a press does, where "Buy" doesn't say it.</param>
+    public void SetPrice(ProductConcrete product, string? deed = null) =>
+        (Text.Text, Icon.Shown) = ($"{Runtime.Texts.Get(deed ?? look.Term)} {product.GetPriceTag()}", false);
 
     /// <summary>Says that the player has it already.</summary>
     public void SetAcquired() => (Text.Term, Icon.Artwork, Icon.Shown) = ("BUTTON_ACQUIRED", Icons.Check, true);
@@ -47,13 +49,14 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         ShowOwnLook();
     }
 
-    public void ShowOwnLook() => (Text.Term, Icon.Artwork, Icon.Shown) = (look.Term, look.Icon, look.Icon is not null);
+    protected void ShowOwnLook(string? term = null) =>
+        (Text.Term, Icon.Artwork, Icon.Shown) = (term ?? look.Term, look.Icon, look.Icon is not null);
 
     protected virtual void Refresh() => Button.Interactable = IsAllowed;
 
     protected override Button AddButton(Element root)
     {
-        var button = root.AddButton("Buy", null, look.Kind, Icons.Apple).Sized(look.IsBig ? 320 : 250, look.IsBig ? 96 : 72);
+        var button = root.AddButton("Buy", null, look.Kind, Icons.Apple).Sized(look.IsBig ? 340 : 268, look.IsBig ? 96 : 72);
         (button.MinSize, button.Padding, button.IsDefault) = (default, new Insets(12, 2, 12, 2 + SkinArt.Lip), false);
         button.Colors = button.Colors with { Disabled = new Color(0.68f, 0.66f, 0.74f) };
         (Text, Icon) = (button.Caption!, button.Object.Children.Select(child => child.Get<Image>()).Last(image => image is not null)!);
@@ -75,7 +78,7 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
 
     public void Follow(ProductConcrete product)
     {
-        _product = product;
+        (_product, _secondsShown) = (product, -1);
         _viewedAds.UpdateOtherButtons += LoadDisableState;
         LoadDisableState();
     }
@@ -88,9 +91,9 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
 
         _secondsShown = seconds;
         if (seconds == 0)
-            ShowOwnLook();
+            ShowOwnLook(_product!.IsForRent ? "BUTTON_RENT" : null);
         else
-            (Text.Text, Icon.Artwork) = (DailyAdLimit.FormatCountDown(seconds), Icons.Video); // A clock would look like the time of a rent.
+            (Text.Text, Icon.Shown) = (Runtime.Texts.Format("SHOP_READY_IN", DailyAdLimit.FormatCountDown(seconds)), false);
         Refresh();
     }
 
@@ -142,14 +145,10 @@ public sealed class BuyButtonTemplates : ITemplateSet
     public void AddTo(ContentCatalog content)
     {
         var (big, small) = (new BuyButtonLook(IsBig: true), new BuyButtonLook(IsBig: false));
-        Add(big, Const.BUY_BUTTON_BIG, Const.BuyButtonBigGreen);
+        Add(big, Const.BUY_BUTTON_BIG, Const.BuyButtonBigGreen, Const.BUY_BUTTON_APPLES_BIG, GemsBig);
         Add(big with { Kind = ButtonKind.Secondary }, Const.BuyButtonBigBlue, Const.BuyButtonBigPurple);
-        Add(small, Const.BUY_BUTTON_SMALL, Const.BuyButtonSmallGreen);
+        Add(small, Const.BUY_BUTTON_SMALL, Const.BuyButtonSmallGreen, Const.BUY_BUTTON_APPLES_SMALL, Const.BuyButtonSmallGreenApples, GemsSmall);
         Add(small with { Kind = ButtonKind.Danger }, Const.BuyButtonSmallRed);
-        Add(big with { Icon = Icons.Apple }, Const.BUY_BUTTON_APPLES_BIG);
-        Add(small with { Icon = Icons.Apple }, Const.BUY_BUTTON_APPLES_SMALL, Const.BuyButtonSmallGreenApples);
-        Add(big with { Icon = Icons.Gem }, GemsBig);
-        Add(small with { Icon = Icons.Gem }, GemsSmall);
         Add(big with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonBigGreen);
         Add(small with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonSmallGreen);
 

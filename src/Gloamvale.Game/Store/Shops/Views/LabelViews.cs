@@ -54,7 +54,7 @@ public sealed class LabelDiscountView : ElementView
     {
         if (item.ProductConcrete is { discount: >= 1 } product)
         {
-            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString(), $"-{product.discount} %");
+            (_price.Text, _percentage.Text) = (product.GetOriginalPriceString() + product.saleType.Sign(), $"-{product.discount} %");
             return;
         }
 

@@ -103,7 +103,7 @@ public sealed class DetectiveQuestPanel(
     {
         if (apples.GetGoldenApplesCount() < Price)
         {
-            windows.OpenWindow(WindowType.PopupNotEnoughApples);
+            windows.OpenWindow(WindowType.PopupNotEnoughApples, Price);
             return;
         }
 

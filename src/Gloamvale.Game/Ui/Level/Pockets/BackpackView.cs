@@ -41,8 +41,7 @@ public sealed class BackpackView : ViewUi<BackpackController, IBackpackBtnClick,
     {
         var (locked, buy) = _packs[pack];
         (locked.Shown, buy.Shown) = (!isOwned, canBuy);
-        buy.Caption!.Text = product?.GetPriceTag() ?? Runtime.Texts.Get("BUTTON_BUY");
-        buy.SetProduct(product);
+        buy.ShowPrice(product);
     }
 
     protected override void Build(Element root)

@@ -22,6 +22,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
             _disablingTimeMilliseconds = _data.Duration;
 
         ConcreteView.SetTextPositionY(_data.TextPositionY);
+        ConcreteView.SetSlim(_data.IsSlim);
         if (!string.IsNullOrEmpty(_data.Text))
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);

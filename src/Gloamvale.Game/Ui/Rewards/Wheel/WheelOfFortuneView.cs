@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -87,9 +88,8 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         // Far from the free turn, so that nobody pays by mistake.
         _swap = root.AddButton("Refresh", "WHEEL_REFRESH", ButtonKind.Secondary).Smaller().At(Anchor.BottomRight, -Margin, -32);
         _swap.StandsBack = true;
-        _swap.AddIcon(Icons.Apple, 48);
         _swap.AddStyled("Price", null, SkinText.Strong, 38, SkinColors.Cream).With(price =>
-            (price.Text, price.Wraps) = ($"{WheelOfFortuneModel.RefreshPrice}", false));
+            (price.Text, price.Wraps) = (WheelOfFortuneModel.RefreshPrice + SaleType.Apples.Sign(), false));
         Publish(_swap, WheelOfFortuneBtn.Refresh);
 
         _running = AddSign(root, "Running", "WHEEL_RUNNING", "WHEEL_RUNNING_TEXT");

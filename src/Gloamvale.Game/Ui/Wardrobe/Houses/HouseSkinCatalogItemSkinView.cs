@@ -53,7 +53,7 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
     public void SetBuyButton(ProductConcrete product, Action action)
     {
         SetButton("BUTTON_BUY", action, needsInternet: true);
-        _buyButton!.SetText(product.GetPriceTag());
+        _buyButton!.SetPrice(product);
         _buyButton.SetSale(ConfigItem.isSale, product.GetOriginalPriceString());
     }
 
