@@ -51,8 +51,9 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
     {
         list.KeepFocus(FocusedSelectSkinData);
         SelectSkinDataList = list;
-        OnDataUpdate();
-        if (FocusedSelectSkinData?.Id != _shownId)
+        var isNew = FocusedSelectSkinData?.Id != _shownId;
+        ShowEntries(reveals: isNew);
+        if (isNew)
             UpdatePreview(way: 0).Forget(Log);
     }
 
@@ -62,12 +63,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
         OnDataUpdate();
     }
 
-    public void OnDataUpdate()
-    {
-        Actions.Show(FocusedSelectSkinData);
-        ShowWords(FocusedSelectSkinData);
-        ShowCards(Token).Forget(Log);
-    }
+    public void OnDataUpdate() => ShowEntries(reveals: false);
 
     public override Task OnPop()
     {
@@ -125,7 +121,14 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
         UpdatePreview(way).Forget(Log);
     }
 
-    private async Task ShowCards(CancellationToken opening)
+    private void ShowEntries(bool reveals)
+    {
+        Actions.Show(FocusedSelectSkinData);
+        ShowWords(FocusedSelectSkinData);
+        ShowCards(reveals, Token).Forget(Log);
+    }
+
+    private async Task ShowCards(bool reveals, CancellationToken opening)
     {
         await Cards.Show(SelectSkinDataList, _viewPool, opening);
         foreach (var card in Cards.Shown)
@@ -133,6 +136,9 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             card.Actions = Actions.Room;
             DecorateCard(card);
         }
+
+        if (reveals)
+            Cards.RevealFocused();
 
         // Whoever has put on what he looked at goes on from its card.
         if (Actions.Offered is null && Runtime.Interface.Focused is { IsLive: false } pressed && pressed.Object.IsWithin(Actions.Room.Object))

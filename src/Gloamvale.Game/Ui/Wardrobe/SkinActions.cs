@@ -38,7 +38,6 @@ internal sealed class SkinActions
         _worn.Shown = entry is { IsEquipped: true };
         Event.Shown = entry is { IsLocked: true } && entry.HasAttribute(SelectSkinAttribute.IsEvent);
         Buy.Shown = entry is { IsLocked: true, Product: not null };
-        Buy.Caption!.Text = entry?.PriceTag ?? "";
-        Buy.SetProduct(entry?.Product);
+        Buy.ShowPrice(entry?.Product);
     }
 }

@@ -13,6 +13,7 @@ internal sealed class SkinCards
     private const float Spacing = 18;
 
     private readonly List<SkinCatalogItemSkinViewV2> _cards = [];
+    private readonly ScrollArea _area;
     private readonly Element _grid;
     private readonly bool _isWide;
     private SkinRarityFilter _filter;
@@ -26,8 +27,8 @@ internal sealed class SkinCards
         Right = Margin + width;
         List = root.Add("Cards").Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 94, 0, 20)).Sized(width);
         (List.Pivot, List.Position) = (Anchor.Left, new Vector2(Margin - 18, 0));
-        var area = List.AddScrollArea("Scroll").Filling();
-        _grid = area.Content = area.Add("Grid").LaidOut(new Grid(size, Spacing, columns) { Alignment = Anchor.TopLeft });
+        _area = List.AddScrollArea("Scroll").Filling();
+        _grid = _area.Content = _area.Add("Grid").LaidOut(new Grid(size, Spacing, columns) { Alignment = Anchor.TopLeft });
         FilterButton = root.AddButton("Filter", null, ButtonKind.Secondary, Icons.Star).Smaller().At(Anchor.TopLeft, Margin, top + 10);
         Filter = SkinRarityFilter.All;
     }
@@ -68,6 +69,13 @@ internal sealed class SkinCards
             _cards[^1].Push();
         foreach (var (card, entry) in _cards.Zip(shown))
             card.SetSelectSkin(entry, _isWide);
+    }
+
+    /// <summary>Scrolls to the one that is looked at.</summary>
+    public void RevealFocused()
+    {
+        if (_cards.Find(card => card.Entry.IsFocused) is { } card)
+            _area.Reveal(card.Card);
     }
 
     public void Clear()

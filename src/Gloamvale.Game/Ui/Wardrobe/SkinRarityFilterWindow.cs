@@ -20,6 +20,7 @@ public sealed class SkinRarityFilterWindow(SkinRarityFilterWindowView view, IWin
     public override void Open(object? openData)
     {
         _data = openData is SkinRarityFilterPopupData data ? data : default;
+        ConcreteView.Transform.IgnoresPointer = false;
         ConcreteView.SetSkinRarityFilter(_data.SkinRarityFilter);
         ConcreteView.SlideTo(0);
     }
@@ -30,6 +31,9 @@ public sealed class SkinRarityFilterWindow(SkinRarityFilterWindowView view, IWin
     {
         var isApplied = button == SkinRarityFilterWindowView.ButtonType.Apply;
         (var answer, _data) = (_data.OnComplete, _data with { OnComplete = null });
+
+        // Whoever has chosen goes on at once, while the bar is still leaving.
+        ConcreteView.Transform.IgnoresPointer = true;
         Runtime.Log.Raise(answer, isApplied ? ConcreteView.SkinRarityFilter : _data.SkinRarityFilter);
         CloseWhenGone(Token).Forget(Runtime.Log);
     }

@@ -5,6 +5,7 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -236,7 +237,7 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
             var column = root.AddColumn(10).At(Anchor.Bottom, 210 + side * 420, side == 0 ? -58 : -118).Sized(side == 0 ? 400 : 330);
             _name = column.AddHudText().With(name => name.FontSize = side == 0 ? 44 : 32);
             _select = Add("Select", "SKINBOX_EQUIP", ButtonKind.Secondary, BtnType.SelectMiddleSkin + side);
-            _buy = Add("Buy", null, ButtonKind.Positive, BtnType.BuyMiddleSkin + side);
+            _buy = Add("Buy", null, ButtonKind.Positive, BtnType.BuyMiddleSkin + side).ShowsAffordability();
             _locked = Add("Locked", "WARDROBE_EVENT", ButtonKind.Secondary, BtnType.LockedSkin);
             _worn = column.AddHudPlate("Worn");
             _worn.AddHudText("WARDROBE_WORN").With(text => text.FontSize = 28);
@@ -256,7 +257,7 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
             (_name.Term, _name.Color) = (entry.Id, entry.Rarity.ToColor());
             (_select.Shown, _worn.Shown) = (entry is { IsLocked: false, IsEquipped: false }, entry.IsEquipped);
             (_buy.Shown, _locked.Shown) = (entry is { IsLocked: true, Product: not null }, entry is { IsLocked: true, Product: null });
-            _buy.Caption!.Text = entry.PriceTag;
+            _buy.ShowPrice(entry.Product);
         }
     }
 }

@@ -38,6 +38,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
     private Label _rarity = null!;
     private Label _name = null!;
     private Label _description = null!;
+    private Element _source = null!;
     private Npc3DPreview? _preview;
     private bool _isChangeBlocked;
     private float _turn;
@@ -126,6 +127,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         _rarity.Term = entry?.Rarity.ToTerm();
         _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
         (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
+        _source.Shown = entry is { IsLocked: true, IsPrize: true };
 
         (Actions.Change.Interactable, Actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
     }
@@ -178,6 +180,8 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         _rarity = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
         _name = words.AddTitle().Aligned(Anchor.Left).With(label => label.FontSize = 50);
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
+
+        _source = words.AddHudText("WARDROBE_PRIZE").Aligned(Anchor.Left).Colored(SkinColors.Amber).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
         var actions = AddActions(buttons, "SKINBOX_EQUIP", "WARDROBE_WORN");
