@@ -252,12 +252,14 @@ public sealed class HudTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    [Fact]
-    public void OntoAFullBeltAThingChangesPlacesWithOneOther()
+    [Theory]
+    [InlineData(ItemType.Gear)]
+    [InlineData(ItemType.Pan)]
+    public void OntoAFullBeltAThingChangesPlacesWithOneOther(ItemType wanted)
     {
         foreach (var type in (ItemType[])[ItemType.Pan, ItemType.Battery, ItemType.Magnet, ItemType.Pumpkin])
             Give(type, InventoryType.Belt);
-        var gear = Give(ItemType.Gear, InventoryType.Backpack);
+        Give(wanted, InventoryType.Backpack);
         var before = Belt();
 
         _game.Windows().OpenWindow(WindowType.BackpackView);
@@ -265,7 +267,7 @@ public sealed class HudTests : IDisposable
         var place = CenterOf("Backpack1");
         _game.Play($"point {place.X} {place.Y}\npress MouseRight");
 
-        Assert.Equal([.. before.SkipLast(1), ItemType.Gear], Belt());
+        Assert.Equal([.. before.SkipLast(1), wanted], Belt());
 
         List<ItemType> Belt() =>
             [.. _game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Belt)).OrderBy(item => item.Coord.x).Select(item => item.Type)];

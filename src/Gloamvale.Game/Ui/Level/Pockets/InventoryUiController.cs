@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
@@ -102,15 +103,23 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
     private void SendItem(Item item) =>
         Tell(WaysOf(item).Cast<InventoryType?>().FirstOrDefault(area => Send(item, area!.Value)));
 
-    /// <summary>From the bag onto a full belt, it changes places with one thing, and the others keep their keys.</summary>
+    /// <summary>
+    /// From the bag onto a full belt, it joins its kind or changes places with one thing of another, and the others keep their keys.
+    /// </summary>
     private bool Send(Item item, InventoryType area)
     {
-        var isSwap = area == InventoryType.Belt && item.ContainsInInventory(InventoryType.Backpack)
-            && !Services.Inventory.HasSpace(area) && !Services.Inventory.ContainsInInventory(item.Type, area);
-        var last = isSwap
-            ? Services.Items.GetItems(each => each.ContainsInInventory(area) && !each.HasAttribute(ItemAttribute.InHands)).MaxBy(each => each.Coord.x)
-            : null;
-        return last is null ? Services.Inventory.PlaceInInventory(item, area) : Services.Inventory.MoveTo(item, last.Coord);
+        if (area != InventoryType.Belt || !item.ContainsInInventory(InventoryType.Backpack) || Services.Inventory.HasSpace(area))
+            return Services.Inventory.PlaceInInventory(item, area);
+
+        // Of a large pile only a part may have joined.
+        var count = item.Count;
+        if (Services.Inventory.ContainsInInventory(item.Type, area) && (Services.Inventory.PlaceInInventory(item, area) || item.Count < count))
+            return true;
+
+        var last = Services.Items
+            .GetItems(each => each.ContainsInInventory(area) && each.Type != item.Type && !each.HasAttribute(ItemAttribute.InHands))
+            .MaxBy(each => each.Coord.x);
+        return last is not null && Services.Inventory.MoveTo(item, last.Coord);
     }
 
     private InventoryType[] WaysOf(Item item) => item.Coord.ToInventoryType() switch
@@ -127,7 +136,7 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
     {
         if (area is null)
         {
-            WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("INVENTORY_FULL"));
+            WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("INVENTORY_FULL"), ShowBackground: true));
             return;
         }
 
