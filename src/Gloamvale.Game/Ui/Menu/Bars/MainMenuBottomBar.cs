@@ -119,8 +119,9 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         Add(BtnType.Skins, "MENU_COSTUMES", Icons.Hanger);
 
         var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
-        AddSmall(BtnType.CloudSave, Icons.Cloud);
-        AddSmall(BtnType.Exit, Icons.Door).StandsBack = true;
+        var (cloud, exit) = (AddSmall(BtnType.CloudSave, Icons.Cloud), AddSmall(BtnType.Exit, Icons.Door));
+        exit.StandsBack = true;
+        corner.Add<IconNames>("Name").Buttons = [(cloud, "MENU_CLOUD"), (exit, "EXIT_QUIT")];
 
         Television = root.AddPlankSign(PlankPlace.Television, nameof(BtnType.VexelTV), "MENU_TELEVISION", Icons.Television);
         Wheel = root.AddPlankSign(PlankPlace.Wheel, nameof(BtnType.Spins), "MENU_WHEEL", HudIcons.Valve);
