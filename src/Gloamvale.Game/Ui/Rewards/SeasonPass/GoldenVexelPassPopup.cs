@@ -35,7 +35,7 @@ public sealed class GoldenVexelPassPopupController(
         if (button == GoldenVexelPassPopupView.BtnType.Close)
             Close();
         else
-            Buy(Token).Forget(Runtime.Log);
+            Buy();
     }
 
     // Without its product there is nothing to buy, and the button rests.
@@ -47,21 +47,25 @@ public sealed class GoldenVexelPassPopupController(
             ConcreteView.SetPrice(store.GetProduct(_productId).GetPriceString());
     }
 
-    private async Task Buy(CancellationToken token)
+    private void Buy()
     {
+        var opening = Token;
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Buy);
-        await ConcreteView.Sign(token);
-        store.BuyProduct(_productId, _ => OnProductPurchased(token));
+        ConcreteView.StopSelling();
+        store.BuyProduct(_productId, isBought => OnProductPurchased(isBought, opening).Forget(Runtime.Log));
     }
 
-    private void OnProductPurchased(CancellationToken opening)
+    /// <summary>He is a member by now, and the signature only shows it.</summary>
+    private async Task OnProductPurchased(bool isBought, CancellationToken opening)
     {
+        if (isBought && !opening.IsCancellationRequested)
+            await ConcreteView.Sign();
         if (!opening.IsCancellationRequested)
             Close();
     }
 }
 
-/// <summary>A membership card that the player signs.</summary>
+/// <summary>A membership card, which is signed once it is the player's.</summary>
 [WindowTemplate(WindowType.GoldenPassPopup, WindowAttribute.Modal)]
 public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupController, GoldenVexelPassPopupView.IBtnClick>
 {
@@ -101,12 +105,9 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
     public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"×{goldenApples}";
 
-    public async Task Sign(CancellationToken token)
-    {
-        _buyButton.Interactable = false;
-        await _signature.FillTo(1, SigningSeconds).Unscaled();
-        token.ThrowIfCancellationRequested();
-    }
+    public void StopSelling() => _buyButton.Interactable = false;
+
+    public Tween Sign() => _signature.FillTo(1, SigningSeconds).Unscaled();
 
     public override Task OnPop()
     {
