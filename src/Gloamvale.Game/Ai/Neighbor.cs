@@ -7,6 +7,7 @@ using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai;
@@ -14,10 +15,15 @@ namespace Gloamvale.Game.Ai;
 /// <summary>The neighbour's decisions. What he then does is in his states.</summary>
 public sealed class Neighbor : Man, IAlertEvent
 {
+    private const string Noise = "REBORN_CALLED";
+    private const string Alarm = "REBORN_ALARM";
+
     private readonly NeighborSight _sight;
     private readonly NeighborHearing _hearing;
     private bool _isRaisingAlarm;
-    private bool _hasHeardSteps;
+
+    // What has drawn him away from his round. Null while he is on it.
+    private string? _lure;
 
     public Neighbor()
         : base(NpcType.Neighbor) => (_sight, _hearing) = (new(this), new(this));
@@ -58,28 +64,38 @@ public sealed class Neighbor : Man, IAlertEvent
 
     public override bool CanChase() => Target is not null && MindsPlayer;
 
-    public override void Patrol() => SetState<NeighborPatrollingState>(EnemyState.Patrol);
+    public override void Patrol()
+    {
+        _lure = null;
+        SetState<NeighborPatrollingState>(EnemyState.Patrol);
+    }
 
     public override void Idle() => SetState<NeighborIdleWaitingState>(EnemyState.Idle);
 
-    public override void Search(Vector3 center) => SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
+    public override void Search(Vector3 center)
+    {
+        _lure = "REBORN_FOUND";
+        SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
+    }
 
     public override void Chase()
     {
         if (!YieldsTo(Cause.Sighting))
             return;
 
-        AdviceToPlayer = State == EnemyState.MoveToPosition ? _hasHeardSteps ? "REBORN_HEARD" : "REBORN_CALLED"
-            : DistanceToPlayer < 2 * DistToCatch ? "REBORN_MET"
-            : "REBORN_SEEN";
+        AdviceToPlayer = HowTheyMet();
         Suspicion.Reset();
         HuntPlayer();
     }
 
     public override void CatchPlayer()
     {
-        if (StateType != StateAiType.CatchPlayer && CanChase())
-            SetState<NeighborCatchPlayerState>(EnemyState.Catch);
+        if (StateType == StateAiType.CatchPlayer || !CanChase())
+            return;
+
+        if (PlayerStateHolder.HasState(PlayerState.IsControlDisabled))
+            AdviceToPlayer = "REBORN_HELD";
+        SetState<NeighborCatchPlayerState>(EnemyState.Catch);
     }
 
     public void StopChase()
@@ -97,8 +113,8 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>An alarm calls him, which he minds only with a clear head.</summary>
     public void Summon(Vector3 place)
     {
-        if (Composure.MindsAlarms)
-            WalkToDestination(place);
+        if (Composure.MindsAlarms && YieldsTo(Cause.Call))
+            RunTo(place, Alarm);
     }
 
     /// <summary>The player whom he has caught goes free, and is forgotten.</summary>
@@ -110,11 +126,7 @@ public sealed class Neighbor : Man, IAlertEvent
     }
 
     /// <summary>Whatever he was doing.</summary>
-    public void RunTo(Vector3 place)
-    {
-        _hasHeardSteps = false;
-        SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
-    }
+    public void RunTo(Vector3 place) => RunTo(place, Noise);
 
     public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) =>
         noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && YieldsTo(Cause.Reflex) && Territory.MayNeighborHear;
@@ -140,8 +152,8 @@ public sealed class Neighbor : Man, IAlertEvent
         if (!_hearing.LeadsAnywhere && !Composure.TakesALook())
             return;
 
-        RunTo(noiseLocation);
-        _hasHeardSteps = noiseLevel < NoiseLevel.Alarm;
+        // A camera that has called him goes on wailing.
+        RunTo(noiseLocation, noiseLevel < NoiseLevel.Alarm ? "REBORN_HEARD" : _lure == Alarm ? Alarm : Noise);
     }
 
     public float CalcPathLength(Vector3 targetPosition) => _hearing.LengthOfWayTo(targetPosition);
@@ -172,7 +184,7 @@ public sealed class Neighbor : Man, IAlertEvent
         else if (PreviousEnemyState == EnemyState.ChasePlayer)
             HuntPlayer();
         else if (PreviousEnemyState == EnemyState.MoveToPosition)
-            RunTo(NoiseLocation);
+            RunTo(NoiseLocation, _lure);
         else if (PreviousEnemyState == EnemyState.Searching)
             Search(SearchCenter);
         else
@@ -271,6 +283,20 @@ public sealed class Neighbor : Man, IAlertEvent
         EventAggregator!.UnSubscribe<IAlertEvent>(this);
         PlayerController.OnMakingNoise -= StartWalkToNoise;
         base.OnDisable();
+    }
+
+    private void RunTo(Vector3 place, string? lure)
+    {
+        _lure = lure;
+        SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
+    }
+
+    private string HowTheyMet()
+    {
+        var isNear = DistanceToPlayer < 2 * DistToCatch;
+        var isWalkingIntoHim = isNear && Vector3.Dot(PlayerVelocity, (Object.Position - PlayerPosition).Normalized()) > 1;
+        return isWalkingIntoHim ? "REBORN_MET"
+            : _lure ?? (isNear || PlayerStateHolder.HasState(PlayerState.IsSitting) ? "REBORN_PASSED" : "REBORN_SEEN");
     }
 
     private void HuntPlayer() => SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);

@@ -23,6 +23,7 @@ public sealed class InputSystem(InputState input, Log log)
 
     public event Action<SpecialButtonStates>? OnSpecialButtonStateChange;
     public event Action<string>? OnSpecialButtonTermChange;
+    public event Action<int>? OnSpecialButtonCountChange;
     public event Action<ThrowButtonStates>? OnThrowButtonStateChange;
     public event Action<string>? OnThrowButtonTermChange;
     public event Action<ChangeGunRegimeButtonStates>? ChangeGunRegimeButtonStateChange;
@@ -30,6 +31,10 @@ public sealed class InputSystem(InputState input, Log log)
     public float JoystickX => input.Actions.Axis(Axes.Horizontal);
 
     public float JoystickY => input.Actions.Axis(Axes.Vertical);
+
+    /// <summary>The player walks or looks round.</summary>
+    public bool IsSteering =>
+        JoystickX != 0 || JoystickY != 0 || input.Actions.Axis(Axes.HorizontalLook) != 0 || input.Actions.Axis(Axes.VerticalLook) != 0;
 
     public SpecialButtonStates SpecialButtonState
     {
@@ -40,6 +45,12 @@ public sealed class InputSystem(InputState input, Log log)
     public string SpecialButtonTerm
     {
         set => log.Raise(OnSpecialButtonTermChange, value);
+    }
+
+    /// <summary>How often it can be pressed for that, set after the state and until the next one.</summary>
+    public int SpecialButtonCount
+    {
+        set => log.Raise(OnSpecialButtonCountChange, value);
     }
 
     public ThrowButtonStates ThrowButtonState

@@ -39,6 +39,9 @@ public interface IGunItem : ISpecialButtonStateHandler
     /// <summary>It is empty, and the player carries nothing to load it with.</summary>
     bool IsOutOfAmmunition => false;
 
+    /// <summary>How often it can fire before it must be loaded.</summary>
+    int? Shots => null;
+
     /// <summary>The gun decides between firing and reloading.</summary>
     void Fire();
 }

@@ -27,8 +27,11 @@ public static class PlayerInteractHUDHelper
             input.ThrowButtonTerm = term;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
-        if (special == SpecialButtonStates.ReloadGun && held?.Get<IGunItem>() is { IsOutOfAmmunition: true })
+        var gun = held?.Get<IGunItem>();
+        if (special == SpecialButtonStates.ReloadGun && gun is { IsOutOfAmmunition: true })
             input.SpecialButtonTerm = "HUD_EMPTY";
+        else if (special == SpecialButtonStates.Fire && gun?.Shots is { } shots)
+            input.SpecialButtonCount = shots;
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
             usable.UpdateHud();
         hands.HighlightTargetObject(color);

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -20,6 +21,7 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     private readonly ChaseSoundController _chase;
     private readonly PromptMessageWindowValidator _prompts;
     private readonly Headway _headway;
+    private readonly InputSystem _controls;
     private readonly Clock _clock;
     private IQuestHintStateMediator? _currentQuest;
     private int _currentDelayInterval;
@@ -27,10 +29,11 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
 
     public QuestHintReminderFacade(
         IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs,
-        PlayerStateHolder player, ChaseSoundController chase, PromptMessageWindowValidator prompts, Headway headway, Clock clock)
+        PlayerStateHolder player, ChaseSoundController chase, PromptMessageWindowValidator prompts, Headway headway,
+        InputSystem controls, Clock clock)
     {
         (_windows, _mediators, _session, _configs) = (windows, mediators, session, configs);
-        (_player, _chase, _prompts, _headway, _clock) = (player, chase, prompts, headway, clock);
+        (_player, _chase, _prompts, _headway, _controls, _clock) = (player, chase, prompts, headway, controls, clock);
         foreach (var mediator in mediators)
             mediator.OnHintStateChanged += OnHintStateChanged;
         headway.Made += ResetTimer;
@@ -54,6 +57,8 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     {
         if (IsPlayerBusy)
             _timerTargetTime = Math.Max(_timerTargetTime, _clock.Time + CalmSeconds);
+        else if (_controls.IsSteering)
+            _timerTargetTime = Math.Max(_timerTargetTime, _clock.Time + QuietMoment.SecondsAtRest);
         if (_clock.Time < _timerTargetTime || _windows.IsCovered)
             return;
 

@@ -99,15 +99,34 @@ public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
     }
 }
 
+/// <summary>Lets a player whom the neighbour has caught see by whom he is held, unless something frees him before.</summary>
+public sealed class SeeCatcherNode : AwaitedNode
+{
+    private const float GloatSeconds = 0.2f;
+    private const float FaceToFace = 25;
+
+    [Inject] private readonly NpcLevelSpawner _enemies = null!;
+    [Inject] private readonly PlayerControllerNew _player = null!;
+
+    protected override async Task RunAsync(Flow flow)
+    {
+        await Runtime.Scheduler.Until(() => _enemies.Neighbor is not { State: EnemyState.Catch } neighbor || IsFacing(neighbor), Graph.Token);
+        await Runtime.Scheduler.Delay(GloatSeconds, Graph.Token);
+    }
+
+    private bool IsFacing(Neighbor neighbor)
+    {
+        var eye = _player.MainCameraContainer;
+        return Rotations.Between(neighbor.RootSpewEffect.Position - eye.Position, eye.Forward) < FaceToFace;
+    }
+}
+
 /// <summary>
-/// For a first lesson: he puts a player whom he has caught down at a place, for nothing, and goes back to his own. The player sees by
-/// whom he is held, and is gone before a price for his freedom is named.
+/// For a first lesson: he puts a player whom he holds down at a place, for nothing and before a price is named, and goes back to his own.
 /// </summary>
 public sealed class PutPlayerOutNode : AwaitedNode
 {
-    private const float GloatSeconds = 0.2f;
     private const float FadeSeconds = 0.25f;
-    private const float FaceToFace = 25;
 
     [Inject] private readonly NpcLevelSpawner _enemies = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -122,23 +141,12 @@ public sealed class PutPlayerOutNode : AwaitedNode
         if (_enemies.Neighbor is not { } neighbor)
             return;
 
-        await Runtime.Scheduler.Until(() => neighbor.State != EnemyState.Catch || IsFacing(neighbor), Graph.Token);
-        await Runtime.Scheduler.Delay(GloatSeconds, Graph.Token);
-        if (neighbor.State != EnemyState.Catch)
-            return;
-
         await Fade(ScreenBlocker.Type.FadeIn);
         neighbor.LetGo();
         neighbor.Teleport(Post.Read().Position, Post.Read().Rotation);
         _player.SetPositionAndRotation(Place.Read().Position, Place.Read().Rotation);
         await Fade(ScreenBlocker.Type.FadeOut);
         _windows.CloseWindow(WindowType.ScreenBlocker);
-    }
-
-    private bool IsFacing(Neighbor neighbor)
-    {
-        var eye = _player.MainCameraContainer;
-        return Rotations.Between(neighbor.RootSpewEffect.Position - eye.Position, eye.Forward) < FaceToFace;
     }
 
     private async Task Fade(ScreenBlocker.Type type)

@@ -161,17 +161,16 @@ public abstract partial class QuestScript
     public static Step Do<T>(Action<T> action)
         where T : class => Light.Action(action, Service<T>(), $"Do with {typeof(T).Name}");
 
-    internal static Step Guide(string area, Value<string> wayThere)
+    internal static Step Guide(Value<string> way)
     {
-        var (inside, outside) = (Until(In(area)), Until(!In(area)));
+        string? told = null;
+        var changes = Until(When(way.Ask(now => now != told)));
         return new Step(from =>
         {
             var again = from.Then(new MergeNode());
-            Step.Chain(again, [Tell(wayThere), inside, Tell(new Value<string>(static () => "")), outside]).Then(again);
+            Step.Chain(again, [changes, new SetHintParametersNode([way.Ask(now => told = now)]) { HintId = HintParameters.WayThere }]).Then(again);
             return null;
-        }).UndoneBy(Steps(inside.Undo!, outside.Undo!));
-
-        static Step Tell(Value<string> way) => new SetHintParametersNode([way]) { HintId = HintParameters.WayThere };
+        }).UndoneBy(changes.Undo!);
     }
 
     /// <summary>Keeps the marker or the arrow on the task's target, and finds the next of its name when that has gone.</summary>

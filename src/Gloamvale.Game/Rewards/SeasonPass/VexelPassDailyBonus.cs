@@ -43,10 +43,10 @@ public sealed class VexelPassDailyBonus(
         return hasEnded;
     }
 
-    // Midnight may come in the middle of a chase.
+    // Midnight may come in the middle of a chase, or of a jump.
     private async Task GiveWhenCalm()
     {
-        await scene.Runtime.Scheduler.Until(() => quiet.IsNow, scene.Token);
+        await quiet.Come(scene.Token);
         await TryGiveDailyBonus();
     }
 

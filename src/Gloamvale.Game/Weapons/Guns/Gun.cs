@@ -38,6 +38,8 @@ public abstract class Gun : Armament, IGunItem
     /// <summary>He carries what would load it.</summary>
     public abstract bool CanReload { get; }
 
+    public abstract int? Shots { get; }
+
     public bool IsOutOfAmmunition => !IsReloading && !CanReload;
 
     [Inject]

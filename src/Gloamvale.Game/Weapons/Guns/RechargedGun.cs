@@ -33,6 +33,8 @@ public abstract class RechargedGun : Gun
 
     public override bool ReadyToShoot => ShotsLeft > 0 && !IsReloading;
 
+    public override int? Shots => ShotsLeft;
+
     public override bool CanReload => Ammunition(RechargeType) is not null;
 
     public override void OnTookInHands()

@@ -125,8 +125,8 @@ public sealed class SecurityCameraController(PlayerZone view, Drawable signal, D
         _analytics.GetEvent<ICaughtEnemyDesignAe>().Publish(SubEventId.MainGame, LevelName, AnalyticsName);
         Signal(SignalLamp.Red, "event:/GeneralCity/CameraRed");
         _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("CAMERA_ALARM"));
-        _player.SetNoise(NoiseLevel.Alarm);
         _watchman.Summon(_player.Object.Position);
+        _player.SetNoise(NoiseLevel.Alarm);
         while (true)
         {
             yield return Wait.Seconds(MathF.Max(_sound?.GetClipLength() ?? 0, 1));

@@ -136,7 +136,7 @@ public sealed class RebornTests : IDisposable
 
     [Theory]
     [InlineData(6, 0, "REBORN_SEEN")]
-    [InlineData(2, 0, "REBORN_MET")]
+    [InlineData(2, 0, "REBORN_PASSED")]
     [InlineData(6, NoiseLevel.Landing, "REBORN_HEARD")]
     [InlineData(6, NoiseLevel.Alarm, "REBORN_CALLED")]
     public void TheOfferSaysWhatGaveThePlayerAway(float distance, int noise, string advice)
@@ -145,6 +145,38 @@ public sealed class RebornTests : IDisposable
         _arena.Neighbor.StartWalkToNoise(new Vector3(0, 0, 8), noise);
         _arena.Place(0, distance);
         Test.Until(() => IsOffered);
+
+        Assert.Contains(Test.Runtime.Texts.Get(advice), Test.Texts());
+    }
+
+    [Theory]
+    [InlineData("walks up to him", "REBORN_MET")]
+    [InlineData("crouches in the open", "REBORN_PASSED")]
+    [InlineData("is looked for", "REBORN_FOUND")]
+    [InlineData("is reported", "REBORN_ALARM")]
+    [InlineData("is reported by what goes on wailing", "REBORN_ALARM")]
+    [InlineData("can't move", "REBORN_HELD")]
+    public void NobodyIsToldOfAFaultThatHeDidNotMake(string player, string advice)
+    {
+        var (him, walker) = (_arena.Neighbor, _arena.Walker);
+        _arena.Place(0, -6);
+        if (player == "is looked for")
+            him.Search(new Vector3(0, 0, 8));
+        if (player.StartsWith("is reported"))
+            him.Summon(new Vector3(0, 0, 8));
+        if (player.EndsWith("wailing"))
+        {
+            Test.Until(() => him.State == EnemyState.Idle);
+            him.StartWalkToNoise(new Vector3(0, 0, 10), NoiseLevel.Alarm);
+        }
+
+        walker.Place(new Vector3(0, 0, him.Object.Position.Z + (player == "walks up to him" ? 3 : 6)), yaw: 180);
+        walker.Hold(Key.W, player == "walks up to him");
+        if (player.StartsWith("crouches"))
+            walker.Tap(Key.C);
+        if (player == "can't move")
+            walker.Player.Stun(StunType.Shocked, 30, silent: true);
+        Test.Until(() => IsOffered, seconds: 20);
 
         Assert.Contains(Test.Runtime.Texts.Get(advice), Test.Texts());
     }

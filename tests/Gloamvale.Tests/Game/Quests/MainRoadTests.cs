@@ -94,6 +94,18 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         }
     }
 
+    [Fact]
+    public void WhoeverIsFreedFromHisGripKeepsTheRadioAndHasNotBeenPutOut()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task12));
+        Game.Play("until enemy Neighbor Catch 30");
+        Game.Get<NpcLevelSpawner>().Neighbor!.Stun(StunType.Freeze, 5, silent: true);
+        for (var tenth = 0; tenth < 30; tenth++)
+            Game.Play("wait 0.1\nexpect not text \"TUTORIAL_CAUGHT\"\nexpect not text \"TUTORIAL_CAUGHT_WITH_RADIO\"");
+        Game.Play("expect item ZombieTransmitter");
+    }
+
     [Theory]
     [InlineData("-18.75 2 17 130")]
     [InlineData("-6 0 -9 0")]
@@ -180,8 +192,21 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
 
         // He stands at home again, and the rest is to be done in the cellar.
         Assert.Equal("HOUSE_WAY_BACK", WayIn());
-        Game.Play("place Pt_StairsHead\nwait 0.2");
-        Assert.Null(WayIn());
+        foreach (var (way, places) in new (string?, string)[]
+        {
+            (null, "Hall SideRoom LivingRoom Kitchen Scullery Stairwell Gallery TrophyRoom WinterGarden Bedroom Bath Study Orrery"),
+            (null, "Workshop ProjectionRoom Lobby Closet PumpHall Store Passage ServerRoom IronRoom"),
+            ("HOUSE_WAY_BACK_GARAGE", "Garage"),
+            ("HOUSE_WAY_BACK_YARD", "FrontYard BackYard EastYard Balcony Pergola RoofWalk"),
+            ("HOUSE_WAY_BACK", "Drive"),
+        })
+        {
+            foreach (var place in places.Split(' '))
+            {
+                Game.Play($"place Pt_View_{place}\nwait 0.2");
+                Assert.True(WayIn() == way, $"{place}: {WayIn()}");
+            }
+        }
 
         string? WayIn() => Game.Get<QuestHintHolder>().WayTo(QuestStatusHolder.TownQuest, Neighbor_Quest1_Task11);
     }

@@ -10,8 +10,10 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
+using static Gloamvale.Game.World.Triggers.TargetTriggersInteractor;
 
 namespace Gloamvale.Game.Levels.Level1.MainRoad;
 
@@ -28,7 +30,7 @@ internal static class IronDoorTasks
     extension(TaskBuilder task)
     {
         /// <summary>Whoever was thrown out, or comes back another evening, is told how he got in.</summary>
-        public TaskBuilder InHisHouse() => task.Within("House", "HOUSE_WAY_BACK");
+        public TaskBuilder InHisHouse() => task.WayThere(ThePlayer.Ask(WayInFor));
     }
 
     extension(QuestBuilder quest)
@@ -79,6 +81,15 @@ internal static class IronDoorTasks
                 .Then(
                     SpawnPoint(PlayerSpawnPointType.BasementDoor), SetPlayer(PlayerState.IsPlayerInSafeZone),
                     Do<TaskNews>(static news => news.End()), HoldRewardsBack());
+    }
+
+    private static string WayInFor(SceneObject player)
+    {
+        var places = player.Require<TargetTriggersInteractor>();
+        return places.IsInLocation(Locations.House) ? ""
+            : player.Runtime.Drawing.Rooms.RoomAt(player.Position + Vector3.UnitY).Name == "Garage" ? "HOUSE_WAY_BACK_GARAGE"
+            : places.IsInLocation(Locations.Yard) ? "HOUSE_WAY_BACK_YARD"
+            : "HOUSE_WAY_BACK";
     }
 
     // His way leads past what is looked for, or one could walk through his house without ever having to hide.

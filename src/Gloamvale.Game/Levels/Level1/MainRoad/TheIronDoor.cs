@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
@@ -22,6 +23,11 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
 
     private const string OnHerTrail = "IsOnMarysTrail";
     private const string Switch = "Pt_LightSwitch";
+    private const string Lever = "Vis_NeighborServerLever";
+
+    /// <summary>The key lies in the same room, and whoever takes that has not looked at the lever yet.</summary>
+    private static Ending SeesLever => At("Zone_ServerRoom") & When(Light.Function(
+        static (SceneObject player, SceneObject lever) => player.Require<PlayerControllerNew>().MainCamera.ShowsThing(lever), ThePlayer, Named(Lever)));
 
     protected override void Write(QuestBuilder quest)
     {
@@ -50,9 +56,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
                 If(!IsSet(OnHerTrail), Set(OnHerTrail), Say("IRON_DOOR_TRAIL")));
         quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked();
         quest.FindGoldKey();
-        quest.Task(Neighbor_Quest1_Task9).Old(8).InHisHouse().EndsWhen(At("Zone_ServerRoom")).Target("Pt_ServiceLiftButton_01")
+        quest.Task(Neighbor_Quest1_Task9).Old(8).InHisHouse().EndsWhen(SeesLever).Target("Pt_ServiceLiftButton_01")
+            .Then(Aside(Say("IRON_DOOR_LEVER")))
             .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY")).Meanwhile(Rounds(NeighborRound.Downstairs));
-        quest.Task(Neighbor_Quest1_Task10).Old(9).InHisHouse().EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, "Vis_NeighborServerLever"))
+        quest.Task(Neighbor_Quest1_Task10).Old(9).InHisHouse().EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, Lever))
             .Leaves(Magnet(false))
             .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"));
         quest.OpenIronDoor();

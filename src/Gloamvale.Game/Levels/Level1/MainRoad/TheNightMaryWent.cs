@@ -123,6 +123,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
+            new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static him => him is { State: EnemyState.Catch })),
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
             new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") },

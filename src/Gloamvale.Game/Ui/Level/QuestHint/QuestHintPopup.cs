@@ -113,6 +113,8 @@ public sealed class QuestHintPopupView : ViewUi<QuestHintPopup, IBtnClick>
     private Element _hintGroup = null!;
     private Button _ok = null!;
 
+    public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
+
     public Button HintButton { get; private set; } = null!;
 
     public bool DontShowAgain => _toggleRow.Shown && _toggle.Value;

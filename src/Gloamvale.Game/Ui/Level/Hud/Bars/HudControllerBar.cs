@@ -53,6 +53,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnLeftHandedChanged += view.SetLeftHanded;
         _input.OnSpecialButtonStateChange += view.SpecialActionBtn.SetState;
         _input.OnSpecialButtonTermChange += view.SpecialActionBtn.SetTerm;
+        _input.OnSpecialButtonCountChange += view.SpecialActionBtn.SetCount;
         _input.OnThrowButtonStateChange += view.ThrowBtn.SetState;
         _input.OnThrowButtonTermChange += view.ThrowBtn.SetTerm;
         _input.ChangeGunRegimeButtonStateChange += view.ChangeGunRegimeButton.SetState;
@@ -69,6 +70,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnLeftHandedChanged -= view.SetLeftHanded;
         _input.OnSpecialButtonStateChange -= view.SpecialActionBtn.SetState;
         _input.OnSpecialButtonTermChange -= view.SpecialActionBtn.SetTerm;
+        _input.OnSpecialButtonCountChange -= view.SpecialActionBtn.SetCount;
         _input.OnThrowButtonStateChange -= view.ThrowBtn.SetState;
         _input.OnThrowButtonTermChange -= view.ThrowBtn.SetTerm;
         _input.ChangeGunRegimeButtonStateChange -= view.ChangeGunRegimeButton.SetState;
