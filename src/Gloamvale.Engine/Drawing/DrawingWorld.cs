@@ -30,9 +30,6 @@ public sealed class DrawingWorld
     /// <summary>Whether the last picture was one of the world.</summary>
     public bool IsSeen => ScreenCamera is not null && LastFrame.Triangles > 0;
 
-    /// <summary>A game that runs fast, or has no window, takes steps that are never drawn.</summary>
-    public long FramesDrawn { get; internal set; }
-
     /// <summary>Frames are timed only while somebody wants to know.</summary>
     public bool WantsTiming { get; set; }
 

@@ -76,7 +76,6 @@ public sealed class Renderer : IDisposable
 
         _gl.BindFramebuffer(GLEnum.Framebuffer, 0);
         _world.LastFrame = _painter.Counts;
-        _world.FramesDrawn++;
     }
 
     /// <summary>

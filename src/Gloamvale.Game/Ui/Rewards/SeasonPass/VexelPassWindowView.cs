@@ -227,7 +227,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         var sides = page.Add("Lines").Spanning(Anchor.TopLeft, Anchor.BottomLeft).Sized(176);
         sides.Pivot = Anchor.Left;
         var golden = AddLineName(sides, "PASS_LINE_GOLDEN", GoldenRewardsOffsetY, SkinColors.Amber);
-        _activateGoldenPassButton = golden.AddButton("Join", "PASS_JOIN", ButtonKind.Positive).Smaller().Sized(158, 66);
+        _activateGoldenPassButton = golden.AddButton("Join", "PASS_JOIN", ButtonKind.Secondary).Smaller().Sized(158, 66);
         _activateGoldenPassButton.Padded(new Insets(10, 2, 10, SkinArt.Lip)).MinSize = default;
         OnClick(_activateGoldenPassButton, () => this.Event1(ButtonType.ActivateGoldenPass));
         _goldenPathActiveObject = golden.AddIcon(Icons.Check, 56, Paper.Green);

@@ -19,7 +19,7 @@ public sealed class MinimapCameraController(
 
     private Camera _camera = null!;
     private (Vector3 Position, float Yaw)? _drawn;
-    private long _movedInFrame = -1;
+    private int _outdated = -1;
 
     public Picture Picture { get; } = Picture.ForCamera(256, 256);
 
@@ -32,7 +32,7 @@ public sealed class MinimapCameraController(
 
     public void Redraw() => _drawn = null;
 
-    // The picture keeps, so the camera only works in frames in which something would change.
+    // The picture keeps, so the camera works only until it has drawn what has changed. On a slow machine that may take some frames.
     public void LateUpdate()
     {
         var (position, yaw) = (_player.Object.Position, _player.Object.Angles.Y);
@@ -40,11 +40,11 @@ public sealed class MinimapCameraController(
         if (hasMoved && _player.MainCamera.IsLive)
         {
             ShowCellar(position.Y);
-            (_drawn, _movedInFrame) = ((position, yaw), Runtime.Drawing.FramesDrawn);
+            (_drawn, _outdated) = ((position, yaw), Picture.Version);
             (Object.Position, Object.Angles) = (position + Vector3.UnitY * YPosition, new Vector3(90, yaw, 0));
         }
 
-        _camera.Enabled = _movedInFrame == Runtime.Drawing.FramesDrawn;
+        _camera.Enabled = _outdated == Picture.Version;
     }
 
     protected override void OnAttach() => _camera = Object.Add(new Camera
