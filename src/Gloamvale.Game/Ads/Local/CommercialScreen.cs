@@ -73,7 +73,7 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         var set = room.AddImage("Set", SkinArt.Panel).At(Anchor.Center).Sized(1500, 840);
         (_room, _set) = (room, set);
         var tube = set.AddControl<Button>("Commercial", Rays).Filling(50);
-        (tube.Color, tube.Focusable, tube.IsDefault) = (commercial.Color.Lighter(0.2f), isRewarded, isRewarded);
+        (tube.Color, tube.Focusable) = (commercial.Color.Lighter(0.2f), false);
         tube.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
         tube.Clicked += () => Clicked?.Invoke();
 
@@ -86,11 +86,12 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         bar.AddText(isRewarded ? "AD_REWARD_FOLLOWS" : "AD_GAME_FOLLOWS").Wraps = false;
         _progress = bar.AddProgressBar().Growing();
         var close = bar.AddButton("Skip", isRewarded ? "AD_CLOSE_EARLY_NO_REWARD" : "AD_CLOSE_EARLY", ButtonKind.Secondary);
-        close.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
+        (close.Keys, close.Focusable) = ([Key.Escape, Key.PadEast, Key.PadStart], !isRewarded);
+        close.AddCornerKeyCap(Key.PadEast);
         close.Clicked += () =>
         {
             // A reward is soon thrown away: the back key first leads here.
-            if (isRewarded && !close.HasFocus)
+            if (isRewarded && !close.HasFocus && Runtime.Input.LastDevice != InputDevice.Mouse)
                 Runtime.Interface.Focused = close;
             else
                 IsClosedEarly = true;

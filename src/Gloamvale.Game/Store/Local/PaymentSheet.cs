@@ -25,6 +25,7 @@ public static class PaymentSheet
         bool? answer = null;
         var cancel = dialog.Buttons.AddButton("CancelPayment", "PAYMENT_CANCEL", ButtonKind.Secondary);
         cancel.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
+        cancel.AddCornerKeyCap(Key.PadEast);
         cancel.Clicked += () => answer ??= false;
         dialog.Buttons.AddButton("Pay", "PAYMENT_ACCEPT").Clicked += () => answer ??= true;
 
