@@ -30,7 +30,7 @@ public sealed class MainMenuCenterBarView : ViewUi<MainMenuCenterBar, IPlayBtnCl
         root.AddHudText().At(Anchor.BottomRight, -32, -20).With(label => label.FontSize = 26).Object.Add<VersionText>();
 
         _play = root.AddButton("Play", "MENU_PLAY", icon: Icons.Play).AtPlay();
-        _playHome = _play.Position;
+        (_playHome, _play.Keys) = (_play.Position, [Key.PadStart]);
         OnClick(_play, () => this.Event1());
     }
 }

@@ -46,7 +46,8 @@ public sealed class MiniGamesPanelView : ViewUi<MiniGamesPanelController, IBtnCl
 
         foreach (var card in Cards)
             OnClick(card.Button, () => OnCardClick(card));
-        OnClick(dialog.Buttons.AddButton("PlayMiniGame", "MENU_PLAY", icon: Icons.Play), () => this.Event1(ButtonType.Play));
+        var play = dialog.Buttons.AddButton("PlayMiniGame", "MENU_PLAY", icon: Icons.Play).With(button => button.Keys = [Key.PadStart]);
+        OnClick(play, () => this.Event1(ButtonType.Play));
         OnClick(dialog.CloseButton, () => this.Event1(ButtonType.Back));
     }
 

@@ -50,7 +50,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         var isGhost = chosen == DifficultyMode.Ghost;
         _playBtn.Shown = _startOverBtn.Shown = chosen == saved;
         (_playNewGameBtn.Shown, _playForAdsBtn.Shown) = (!isGhost && chosen != saved, isGhost);
-        _buyGhostBtn.Shown = _adsIcon.Shown = isGhost && ghostPrice is not null;
+        _buyGhostBtn.Shown = _adsIcon.Shown = _playForAdsBtn.StandsBack = isGhost && ghostPrice is not null;
         _buyGhostBtn.Caption!.Text = Runtime.Texts.Get("DIFFICULTY_BUY_GHOST").Replace("{0}", ghostPrice);
         if (_adsIcon.Shown)
             _offline ??= _disablers.Create(_playForAdsBtn, _playForAdsBtn, scale: 1.5f);
@@ -127,7 +127,7 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
         AddHouse(root.AddControl<Button>($"{DifficultyBtn.ChangeHouseSkin}", SkinArt.HudPlate, growth: 0.03f).At(Anchor.Center, -820, -388).Sized(236));
 
         Button Add(DifficultyBtn type, string? term, ButtonKind kind) => dialog.Buttons.AddButton($"{type}", term, kind).Sized(null, 104)
-            .With(button => button.MinSize = new Vector2(400, 0)).With(button => OnClick(button, () => this.Event1(type)));
+            .With(button => (button.MinSize, button.Keys) = (new Vector2(400, 0), kind == ButtonKind.Primary ? [Key.PadStart] : [])).With(button => OnClick(button, () => this.Event1(type)));
     }
 
     private void AddCard(Element row, DifficultyMode mode)

@@ -4,6 +4,7 @@ using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
@@ -76,6 +77,7 @@ public sealed class MainMenuVexelPassBarView : ViewUi<MainMenuVexelPassBar, Main
     {
         Sign = root.AddPlankSign(PlankPlace.Badge, "VexelPass", "MENU_SEASON", SeasonArt.Badge);
         Sign.Button.Keys = [Key.K, Key.PadBack];
+        Sign.Button.AddCornerKeyCap(Key.PadBack);
         OnClick(Sign.Button, this.Event1);
         Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.BottomRight, -109, -MenuLayout.AbovePlank + 10).PointingDown();
     }
