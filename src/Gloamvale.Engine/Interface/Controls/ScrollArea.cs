@@ -21,6 +21,9 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     public event Action? Scrolled;
 
+    /// <summary>Something in it was brought into view, as what gets the focus of keys and pad is.</summary>
+    public event Action<Element>? Revealed;
+
     public bool IsHorizontal { get; set => Change(ref field, value); }
 
     /// <summary>The child that moves. It is as long as it wants, and as broad as the area within its padding.</summary>
@@ -82,6 +85,7 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
         var place = element.ScreenRect.Transform(fromPixels).Inset(-RevealMargin);
         Velocity = 0;
         Offset += Math.Min(Along(place.Position), Math.Max(0, Along(place.End - Size)));
+        Log.Raise(Revealed, element);
     }
 
     void IDragTarget.OnDragStart(in PointerEvent pointer)

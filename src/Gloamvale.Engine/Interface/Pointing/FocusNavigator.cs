@@ -19,6 +19,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         (Key.Up, Key.PadUp, -Vector2.UnitY), (Key.Down, Key.PadDown, Vector2.UnitY),
     ];
 
+    /// <summary>Where the last steps in one direction have come from.</summary>
+    private readonly Stack<(Control From, Vector2 Direction)> _steps = new();
+
+    private Control? _turnedTo;
     private Vector2 _stickDirection;
     private Vector2 _heldDirection;
     private double _repeatAt;
@@ -42,12 +46,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     public void Set(Control? control)
     {
-        if (Current is { IsLive: false })
-            NoteChange();
-        (Current, _isUnmoved, _setInFrame) = (control, false, clock.Frame);
-        _turns++;
-        Remember();
-        Reveal();
+        _steps.Clear();
+        Take(control);
     }
 
     /// <summary>Brings the focus where the player hasn't moved it himself: a second press would be meant for what had it before.</summary>
@@ -56,6 +56,13 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (control != Current)
             NoteChange();
         Set(control);
+    }
+
+    /// <summary>Whoever turns a page by the key of its tab goes on in it as soon as it is there, and not on what he no longer sees.</summary>
+    public void TurnTo(Control tab)
+    {
+        Lead(tab);
+        (_turnedTo, _isUnmoved) = (tab, true);
     }
 
     public void Update()
@@ -70,7 +77,12 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             if (!input.IsPointerCaught)
                 NoteChange();
             Current = null;
+            _steps.Clear();
         }
+
+        // What was on the page before goes only after the tab has come to the front.
+        if (_turnedTo is not null && !Placed.CanUse(Placed.IndexOf(_turnedTo)))
+            _turnedTo = null;
 
         if (!_isUnmoved)
             Remember();
@@ -112,10 +124,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             return;
 
         // The first press only shows where the focus is, unless it confirms a window's default.
-        if (submitKey != Key.None && (wasShown || Current.IsDefault))
-            keys.Press(submitKey, Current);
+        if (submitKey != Key.None && (wasShown || Current.IsDefault || FocusNeighbours.IsPickedOfSeveral(Current)))
+            keys.Press(submitKey, FocusNeighbours.MeantBy(Placed, Current));
         else if (wasShown && tabs)
-            GoTo(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
+            StepTo(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
         else if (wasShown && !Current.Nudge(direction))
             Move(Current, direction);
     }
@@ -140,12 +152,24 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
     private void Begin()
     {
-        var left = Left();
-        var first = left ?? First();
-        if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !Current.StandsBack))
+        var left = _turnedTo ?? Left();
+        var first = _turnedTo is null ? left ?? First() : Inside(_turnedTo);
+        if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !IsMakeshift(Current)))
             return;
 
         (Current, _isUnmoved) = (first, true);
+        Reveal();
+    }
+
+    private static bool IsMakeshift(Control control) => control.StandsBack || control is { Page: not null, IsDefault: false };
+
+    private void Take(Control? control)
+    {
+        if (Current is { IsLive: false })
+            NoteChange();
+        (Current, _turnedTo, _isUnmoved, _setInFrame) = (control, null, false, clock.Frame);
+        _turns++;
+        Remember();
         Reveal();
     }
 
@@ -155,17 +179,28 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             Current?.Object.GetInParents<ScrollArea>()?.Reveal(Current);
     }
 
+    /// <summary>A step back leads to where one came from, whatever is nearer on that side.</summary>
     private void Move(Control from, Vector2 direction)
     {
-        if (FocusNeighbours.Find(Placed, from, direction) is { } next)
-            GoTo(next);
+        if (_steps.TryPeek(out var last) && last.Direction == -direction && Placed.CanUse(Placed.IndexOf(last.From)))
+        {
+            _steps.Pop();
+            StepTo(last.From);
+        }
+        else if (FocusNeighbours.Find(Placed, from, direction) is { } next)
+        {
+            if (last.Direction != direction)
+                _steps.Clear();
+            _steps.Push((from, direction));
+            StepTo(next);
+        }
         else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0))
             area.Wheel(-direction.X - direction.Y);
     }
 
-    private void GoTo(Control next)
+    private void StepTo(Control next)
     {
-        Set(next);
+        Take(next);
         if (next is Button { IsOption: true, IsChosen: false } option)
             option.Click();
     }
@@ -234,26 +269,32 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         }
 
         // When it is gone with a page that was turned, the tab in front has taken its place.
-        return best is null || bestRank.Nearness > 0 ? best : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
+        return best is null || bestRank.Nearness > 0 ? best : Inside(FocusNeighbours.ChosenBeside(Placed, best)) ?? best;
     }
 
-    /// <summary>In a new window it is the default, else the tab in front, else the first safe one.</summary>
+    /// <summary>
+    /// In a new window it is the card that is picked of several, as the eye is on it, else the default, else the first safe one, and not a tab but what
+    /// that shows.
+    /// </summary>
     private Control? First()
     {
         Control? best = null;
-        var bestRank = (Order: int.MinValue, IsDefault: false, IsChosen: false, IsSafe: false);
+        var bestRank = (Order: int.MinValue, IsPicked: false, IsDefault: false, IsChosen: false, IsSafe: false);
         for (var i = 0; i < Placed.Items.Length; i++)
         {
             if (Placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var rank = (Placed.Items[i].Order, control.IsDefault, control.IsChosen, !control.StandsBack);
+            var rank = (Placed.Items[i].Order, FocusNeighbours.IsPickedOfSeveral(control), control.IsDefault, control.IsChosen, !control.StandsBack);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }
 
-        return best is null or { IsDefault: true } ? best : FocusNeighbours.ChosenBeside(Placed, best) ?? best;
+        return best is null or { IsDefault: true } ? best : Inside(FocusNeighbours.ChosenBeside(Placed, best) ?? best);
     }
+
+    /// <summary>On its page, unless the focus is to begin on the tab itself.</summary>
+    private Control? Inside(Control? tab) => tab is null or { IsDefault: true } ? tab : FocusNeighbours.Entrance(Placed, tab);
 
     /// <summary>Of several options it comes only to the picked one, or it would leave the last one picked.</summary>
     private Control Next(Control from, int step)

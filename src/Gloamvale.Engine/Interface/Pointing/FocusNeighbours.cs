@@ -14,18 +14,25 @@ internal static class FocusNeighbours
     {
         if (from.Page is { } page && LiesThatWay(page.ScreenRect, from.ScreenRect, direction)
             && !Nearest(placed, from, direction, CompanyOf(from)).IsStraightAhead
-            && FirstSeen(placed, page) is { } inside)
-            return ChosenBeside(placed, inside, from) ?? inside;
+            && Entrance(placed, from) is var inside && inside != from)
+            return inside;
 
         for (var group = GroupAround(from); ; group = GroupAround(group))
         {
             var (nearest, isStraightAhead) = Nearest(placed, from, direction, group);
             if (!isStraightAhead && group is not null)
-                continue;
+            {
+                // The next row may end before it comes to stand above or below, and is still the next one.
+                nearest = direction.Y != 0 && group.Layout is Column or Grid ? Nearest(placed, from, direction, group, atAnyAngle: true).Control : null;
+                if (nearest is null)
+                    continue;
+            }
 
             // From the top row up, and from the last one down, also to what stands far aside, such as a window's closing cross.
             if (nearest is null && direction.Y != 0)
                 nearest = Nearest(placed, from, direction, null, atAnyAngle: true).Control;
+            if (nearest is { StandsBack: true } && TabBeside(placed, from, direction) is { } tab)
+                return tab;
             if (nearest is null || ChosenBeside(placed, nearest, from) is not { } chosen)
                 return nearest;
 
@@ -46,6 +53,43 @@ internal static class FocusNeighbours
             if (placed.Items[i].Element is Control other && (other.IsChosen || (wantsDefault && other.IsDefault))
                 && CompanyOf(other) == company && placed.FocusableAt(i) is not null)
                 return other;
+        }
+
+        return null;
+    }
+
+    /// <summary>What is picked on a tab's page, or its first thing; the control itself while it shows nothing.</summary>
+    public static Control Entrance(PlacementList placed, Control tab) =>
+        tab.Page is { } page && FirstSeen(placed, page) is { } inside ? ChosenBeside(placed, inside, tab) ?? inside : tab;
+
+    /// <summary>One of some cards, and no tab.</summary>
+    public static bool IsPickedOfSeveral(Control control) =>
+        control is Button { IsOption: true, IsChosen: true, Page: null } && GroupAround(control) is { } group && HasOthers(group, control);
+
+    /// <summary>Whoever presses the card that is picked already wants to go on, unless that costs him something.</summary>
+    public static Control MeantBy(PlacementList placed, Control pressed)
+    {
+        if (!IsPickedOfSeveral(pressed))
+            return pressed;
+
+        var window = pressed.Object.GetInParents<Canvas>();
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            if (placed.FocusableAt(i) is { IsDefault: true, StandsBack: false } next && next.Object.GetInParents<Canvas>() == window)
+                return next;
+        }
+
+        return pressed;
+    }
+
+    /// <summary>The one in front, if the control is on its page and the arrow leads from there to it.</summary>
+    private static Control? TabBeside(PlacementList placed, Control control, Vector2 direction)
+    {
+        for (var i = 0; i < placed.Items.Length; i++)
+        {
+            if (placed.Items[i].Element is Control { IsChosen: true, Page: { } page } && control.Object.IsWithin(page.Object)
+                && placed.FocusableAt(i) is { } tab && LiesThatWay(tab.ScreenRect, page.ScreenRect, direction))
+                return tab;
         }
 
         return null;
@@ -85,6 +129,14 @@ internal static class FocusNeighbours
         while (group is not null && !HasOthers(group, control))
             group = GroupAround(group);
         return group;
+    }
+
+    private static bool StandInRowsOfOneColumn(Element element, Element other)
+    {
+        var group = GroupAround(element);
+        while (group is not null && !other.Object.IsWithin(group.Object))
+            group = GroupAround(group);
+        return group?.Layout is Column or Grid;
     }
 
     private static bool HasOthers(Element group, Control? control)
@@ -168,8 +220,9 @@ internal static class FocusNeighbours
             // Past the end of a page there is no way to the tab beside it.
             isAhead &= isInLine || direction.Y <= 0 || item.Element is not Control { Page: { } itsPage } || !from.Object.IsWithin(itsPage.Object);
 
-            // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above.
+            // Whoever goes on past the end of a row doesn't mean the way out, the shop or a switch far above, nor the next row.
             isAhead &= isVertical || outOfLine < Vector2.Dot(room.Size, across) || item.Element is Button { StandsBack: false };
+            isAhead &= isVertical || isInLine || !StandInRowsOfOneColumn(from, item.Element);
 
             // A button on a card lies in no direction from it, so it counts for the side that it is nearest to.
             if (item.Element.Object.IsWithin(from.Object) || from.Object.IsWithin(item.Element.Object))

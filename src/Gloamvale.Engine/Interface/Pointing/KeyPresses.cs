@@ -78,9 +78,8 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
             var hadFocus = control.HasFocus;
             PointerTargets.Release(control.Object, EventOn(control), clicks: control.IsPressed && Placed.CanUse(Placed.IndexOf(control)));
 
-            // Whoever turns a page by its key stands on its tab, and not on what he no longer sees.
             if (!hadFocus && control is { IsChosen: true, IsLive: true })
-                system.Focused = control;
+                system.Focus.TurnTo(control);
         }
     }
 

@@ -190,12 +190,13 @@ public sealed class Shop(
         ConcreteView.SetGemCount(gems.GemsCount);
     }
 
+    /// <summary>Whoever presses on there has asked for neither an ad nor a payment.</summary>
     private void OnNotEnoughApples(ProductConcrete product)
     {
         ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);
-        if (ApplesPage is { } page && shelves.FirstForSale(page) is { } item)
-            Runtime.Interface.Focused = item.Card;
+        if (ApplesPage?.TabButton is { } tab)
+            Runtime.Interface.Focused = tab;
     }
 
     /// <summary>Whoever was sent for apples sees what for, and how many.</summary>

@@ -49,10 +49,6 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         _groups.Clear();
     }
 
-    /// <summary>Null when nothing on the page can be had now.</summary>
-    public ShopItem? FirstForSale(ShopPage page) =>
-        _items.Find(item => item.Object.IsWithin(page.Object) && item.IsForSale);
-
     public void UpdateInteractableOnButtons() => _items.ForEach(item => item.UpdateButton());
 
     public void PlayTutorialLogic()

@@ -144,6 +144,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         var tab = tabs.AddCardButton(name).Sized(0, 72).Padded(10).Growing();
         tab.AddStyled("Caption", term, SkinText.Strong, 36, SkinColors.Cream);
         var selector = tab.AddImage("Selector", SkinArt.Bar, SkinColors.Amber).At(Anchor.Bottom, 0, 4).Sized(220, 10);
+        tab.Page = page;
         _pages.Add((page, tab, selector));
 
         tab.Clicked += () => SwitchTo(page);

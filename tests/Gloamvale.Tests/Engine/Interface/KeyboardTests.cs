@@ -126,7 +126,7 @@ public sealed class KeyboardTests
         var beside = canvas.Add<Button>("Beside").At(Anchor.Right).Sized(100, 400);
 
         Assert.Same(buttons[1], Move(test, below, Key.PadUp));
-        Assert.Same(below, Move(test, below, Key.PadRight));
+        Assert.Same(beside, Move(test, below, Key.PadRight));
         Assert.Same(buttons[1], Move(test, beside, Key.PadLeft));
         Assert.Same(buttons[2], Move(test, buttons[1], Key.PadRight));
         Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
@@ -162,6 +162,68 @@ public sealed class KeyboardTests
 
         Button Add(string name, float x, float y, float width, float height) =>
             canvas.Add<Button>(name).At(Anchor.TopLeft, x, y).Sized(width, height);
+    }
+
+    /// <summary>As in the menu, where "Settings" stands far above "Play", and another button just below it.</summary>
+    [Fact]
+    public void AStepBackLeadsToWhereOneCameFromUnlessSomethingElseMovedTheFocusMeanwhile()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var play = canvas.Add<Button>("Play").At(Anchor.BottomLeft).Sized(300, 100);
+        var journal = canvas.Add<Button>("Journal").At(Anchor.TopRight, 0, 300).Sized(200, 100);
+        var top = canvas.AddRow(10).At(Anchor.TopRight);
+        var (apples, settings) = (top.Add<Button>("Apples").Sized(200, 100), top.Add<Button>("Settings").Sized(200, 100));
+
+        Assert.Same(apples, Move(test, play, Key.PadUp));
+        Assert.Equal("Play Apples Settings Apples Journal Apples", Walk(Key.PadDown, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadDown, Key.PadUp));
+
+        Move(test, play, Key.PadUp);
+        Assert.Same(journal, Move(test, settings, Key.PadDown));
+
+        string Walk(params Key[] keys) => string.Join(' ', keys.Select(key =>
+        {
+            test.Press(key);
+            return test.Runtime.Interface.Focused?.Object.Name;
+        }));
+    }
+
+    /// <summary>As in the wardrobe, where the buttons that turn the figure stand below and aside.</summary>
+    [Fact]
+    public void FromAboveTheEndOfAShortLastRowTheNextStepStillLeadsThere()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        AddGrid(canvas);
+        var last = canvas.Object.Find("d")!.Require<Button>();
+        canvas.Object.Find("e")!.Destroy();
+        canvas.Object.Find("f")!.Destroy();
+        canvas.Add<Button>("Turn").At(Anchor.BottomRight).Sized(80, 80);
+
+        Assert.Same(last, Move(test, canvas.Object.Find("c")!.Require<Button>(), Key.PadDown));
+    }
+
+    /// <summary>As in the chooser of mini-games. What an ad pays for is only shown first.</summary>
+    [Theory]
+    [InlineData(false, "!")]
+    [InlineData(true, "card")]
+    public void AWindowBeginsOnThePickedCardAndPressingThatGoesOnIfItCostsNothing(bool costs, string heard)
+    {
+        using var test = new TestRuntime();
+        var column = test.AddCanvas().AddColumn(10);
+        var cards = column.AddRow(10);
+        cards.Add<Button>("Other").Sized(100, 100).IsOption = true;
+        var picked = cards.Add<Button>("Picked").Sized(100, 100).With(card => card.IsOption = card.IsChosen = true);
+        var play = column.Add<Button>("Play").Sized(100, 100).With(button => (button.IsDefault, button.StandsBack) = (true, costs));
+        var clicks = "";
+        picked.Clicked += () => clicks += "card";
+        play.Clicked += () => clicks += "!";
+
+        test.Press(Key.PadGuide);
+        Assert.Same(picked, test.Runtime.Interface.Focused);
+        test.Press(Key.PadSouth);
+
+        Assert.Equal(heard, clicks);
     }
 
     /// <summary>As in the chooser of mini-games, which started another one than the card in focus.</summary>
@@ -257,13 +319,13 @@ public sealed class KeyboardTests
         (first.IsChosen, second.Keys) = (true, [Key.PadRightShoulder]);
         second.Clicked += () => (first.IsChosen, second.IsChosen) = (false, true);
         test.Step(2);
-        Assert.Same(first, test.Runtime.Interface.Focused);
+        Assert.Equal("Key", test.Runtime.Interface.Focused?.Object.Name);
 
         test.Press(Key.PadRightShoulder);
         test.Step();
-        Assert.Same(second, test.Runtime.Interface.Focused);
-        test.Press(Key.PadDown);
         Assert.Equal("Apple", test.Runtime.Interface.Focused?.Object.Name);
+        test.Press(Key.PadUp);
+        Assert.Same(second, test.Runtime.Interface.Focused);
 
         Button AddPage(string name, string ware)
         {

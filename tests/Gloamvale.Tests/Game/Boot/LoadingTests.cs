@@ -278,14 +278,14 @@ public sealed class LoadingTests
     }
 
     [Theory]
-    [InlineData(Key.Return, Key.Up, Key.Left, Key.Down, Key.Escape)]
-    [InlineData(Key.PadSouth, Key.PadUp, Key.PadLeft, Key.PadDown, Key.PadEast)]
-    public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key up, Key left, Key down, Key back)
+    [InlineData(Key.Return, Key.Left, Key.Down, Key.Escape)]
+    [InlineData(Key.PadSouth, Key.PadLeft, Key.PadDown, Key.PadEast)]
+    public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key left, Key down, Key back)
     {
         using var road = new Road();
         Press("Accept", confirm);
         Press("Play", confirm, back, confirm);
-        Press("New game", up, left, down, confirm);
+        Press("New game", left, down, confirm);
         Press(road.Runtime.Texts.Get("LOADING_CONTINUE"), confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();

@@ -40,7 +40,7 @@ public sealed class HelpTests
             press PadRightShoulder
             wait 0.6
             expect text "Mary's Trail"
-            press PadDown
+            press PadRightShoulder
             wait 0.6
             expect text "Pumpkin Fever"
             """);

@@ -84,6 +84,7 @@ public sealed class ShopTests : IDisposable
         {
             game.Test.Press(key == Key.Return ? Key.Tab : Key.PadDown);
             game.Runtime.Interface.Focused = game.Runtime.Interface.ObjectAt(more)!.GetInParents<Button>();
+            game.Test.Run(0.5f);
         }
 
         for (var press = 0; press < 4; press++)
@@ -152,7 +153,7 @@ public sealed class ShopTests : IDisposable
         game.Test.Click("skinbox_3");
         game.Test.Step();
         Assert.Contains(game.Test.Texts(), text => text.StartsWith($"Three boxes: you still need {price}", StringComparison.Ordinal));
-        Assert.Equal("apples_free", game.Runtime.Interface.Focused?.Object.Name);
+        Assert.Equal("Tab", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
 
         // The way out leads back to what he wanted, and only then out of the shop.

@@ -185,6 +185,15 @@ internal sealed class ScreenAudit(TestRuntime test)
                     reached.Add(next);
                 if (Ui.Focused is Button { IsOption: true, IsChosen: false } option && option != reached[i])
                     jumps.Add($"{direction} from {reached[i].Object.Name} comes to {option.Object.Name}, and leaves another one picked");
+
+                // Left and right move a slider itself.
+                if (Ui.Focused is { } there && there != reached[i] && (way.X == 0 || there is not (Slider or Toggle)))
+                {
+                    test.Press(directions[Array.IndexOf(Ways, -way)]);
+                    if (Ui.Focused != reached[i])
+                        jumps.Add($"A step back from {there.Object.Name} leads to {Ui.Focused?.Object.Name} and not to {reached[i].Object.Name}");
+                }
+
                 foreach (var before in picked.Where(option => !option.IsChosen))
                     before.Click();
             }

@@ -87,7 +87,7 @@ public sealed class SettingsPopupTests
         game.Test.Press(Key.PadRightShoulder);
         game.Test.Step();
         Assert.NotNull(game.Runtime.Interface.ClickPoint("MapOpacity"));
-        Assert.Equal("Opacity", game.Runtime.Interface.Focused?.Object.Name);
+        Assert.Equal("ControlsOpacity", game.Runtime.Interface.Focused?.Object.Name);
 
         game.Test.Press(Key.PadRightShoulder);
         game.Test.Press(Key.PadLeftShoulder);

@@ -20,6 +20,7 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
     {
         (_area, _panel, _spacing) = (area, panel, spacing);
         area.Scrolled += OnScrolled;
+        area.Revealed += OnRevealed;
     }
 
     public IReadOnlyList<TPage> Pages => _pages;
@@ -59,6 +60,13 @@ public sealed class PageStrip<TPage> where TPage : ContentPage
 
         var place = Maths.Clamp01(_area.Fraction) * _width;
         if (_pages.FindLast(page => page.ScrollOffsetMin <= place) is var page && page != _lit)
+            Light(page);
+    }
+
+    /// <summary>LB and RB go on from the page with the focus, though another one may begin at the edge of the screen.</summary>
+    private void OnRevealed(Element element)
+    {
+        if (_pages.Find(page => element.Object.IsWithin(page.Object)) is { } page && page != _lit)
             Light(page);
     }
 

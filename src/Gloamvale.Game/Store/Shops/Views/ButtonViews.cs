@@ -76,7 +76,6 @@ public sealed class SeeMoreButton : ButtonView
     {
         var card = root.AddControl<Button>("SeeMore", SkinArt.AmberButton, growth: 0.02f).LaidOut(new Column(10, Stretches: false));
         card.Size = ShopItem.SmallSize;
-        card.IsDefault = true;
         card.AddIcon(Icons.Right, 110, SkinColors.Ink);
         card.AddStyled("Caption", "SHOP_SEE_MORE", SkinText.Lettered, 44, SkinColors.Ink);
         return card;

@@ -16,6 +16,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 
     [Inject] private readonly ViewPool _viewPool = null!;
 
+    private PvPNewBattleStep _step;
     private Element _pages = null!;
     private Button _close = null!;
     private Control? _nextFocus;
@@ -59,15 +60,16 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
 
     public void ShowFlow(PvPNewBattleFlow flow, PvPMenuTexts texts)
     {
-        var (wasOpen, isOpen) = (!List.Shown, flow.Step != PvPNewBattleStep.Closed);
+        var isOpen = flow.Step != PvPNewBattleStep.Closed;
         List.Shown = !isOpen;
         if (isOpen)
             Flow.Show(flow, texts);
         else
             Flow.Hide();
 
-        if (isOpen != wasOpen)
-            _nextFocus = isOpen ? Flow.Next : List.NewBattle;
+        if (flow.Step != _step)
+            _nextFocus = isOpen ? Flow.Picked : List.NewBattle;
+        _step = flow.Step;
     }
 
     public void OpenPicker(IEnumerable<PvPLoadoutCell> choice, PvPMenuTexts texts)

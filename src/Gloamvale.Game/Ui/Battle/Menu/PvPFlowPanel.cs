@@ -18,6 +18,7 @@ public sealed class PvPFlowPanel
     private readonly List<OptionCard> _cards = [];
     private readonly Element _private;
     private readonly Toggle _withPassword;
+    private readonly Button _next;
 
     public PvPFlowPanel(Element parent, Wiring wire)
     {
@@ -40,9 +41,9 @@ public sealed class PvPFlowPanel
         var buttons = _page.AddRow(24);
         var back = buttons.AddButton("FlowBack", "PvP/BACK", ButtonKind.Secondary, Icons.Left);
         back.AddCornerKeyCap(Key.PadEast);
-        Next = buttons.AddButton("FlowNext", "PvP/NEXT", icon: Icons.Check);
+        _next = buttons.AddButton("FlowNext", "PvP/NEXT", icon: Icons.Check);
         wire(back, () => BackPressed?.Invoke());
-        wire(Next, () => NextPressed?.Invoke());
+        wire(_next, () => NextPressed?.Invoke());
     }
 
     public event Action<int>? OptionPressed;
@@ -54,8 +55,8 @@ public sealed class PvPFlowPanel
     /// <summary>At the last step it means that the battle shall be made.</summary>
     public event Action? NextPressed;
 
-    /// <summary>Leads on, and at the last step into the battle.</summary>
-    public Button Next { get; }
+    /// <summary>The card that is picked at this step.</summary>
+    public Button Picked => _cards.Find(card => card.Button is { Shown: true, IsChosen: true })!.Button;
 
     public void Hide() => _page.Shown = false;
 
@@ -63,7 +64,7 @@ public sealed class PvPFlowPanel
     {
         var isLast = flow.Step == PvPNewBattleStep.Size;
         (_page.Shown, _title.Text) = (true, texts.FlowTitle(flow));
-        (Next.Caption!.Term, _private.Shown) = (isLast ? "PvP/CREATE" : "PvP/NEXT", isLast);
+        (_next.Caption!.Term, _private.Shown) = (isLast ? "PvP/CREATE" : "PvP/NEXT", isLast);
         _withPassword.SetSilently(flow.WithPassword);
         foreach (var (index, card) in _cards.Index())
         {

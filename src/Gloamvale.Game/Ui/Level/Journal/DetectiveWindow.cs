@@ -161,7 +161,11 @@ public sealed class DetectiveWindow(
 
         var current = _questPanels.Find(panel => panel.CurrentTaskRow is not null);
         ConcreteView.ScrollTo(current?.CurrentTaskRow);
-        current?.Heading.IsDefault = ConcreteView.IsInView(current.Heading);
+
+        // Below a heading that is out of sight comes the price of a hint, which nobody should press by chance.
+        var beginsOnCase = current is null || ConcreteView.IsInView(current.Heading);
+        current?.Heading.IsDefault = beginsOnCase;
+        ConcreteView.BeginOnTab(!beginsOnCase);
     }
 
     private void ClearPanels()

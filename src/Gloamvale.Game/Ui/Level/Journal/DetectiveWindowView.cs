@@ -54,6 +54,9 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _npcList.Select(tab => tab.Button).BringToFront(_npcList.Find(tab => tab.NpcType == type)?.Button);
     }
 
+    /// <summary>Whether the focus stays on the person in front, and doesn't go on to his cases.</summary>
+    public void BeginOnTab(bool isOnTab) => _npcList.ForEach(tab => tab.Button.IsDefault = isOnTab && tab.NpcType == CurrentNpcType);
+
     public void SetQuestInfo(string headerKey)
     {
         _header.Term = headerKey;

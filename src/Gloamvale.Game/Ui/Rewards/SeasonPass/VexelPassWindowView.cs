@@ -200,7 +200,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     }
 
     private Element PageOf(TabType type, Element page) =>
-        _tabs[(int)type].Root = page.Add($"{type}").Filling(new Insets(92, 152, 26, 92));
+        _tabs[(int)type].Button.Page = _tabs[(int)type].Root = page.Add($"{type}").Filling(new Insets(92, 152, 26, 92));
 
     private void BuildHeader(Element page)
     {
