@@ -5,6 +5,7 @@ using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Online.Logging;
+using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Battle.Arena;
 
@@ -31,6 +32,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private readonly List<(float Distance, NetPlayerState Player)> _touching = [];
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPSceneRefs _arena = null!;
+    [Inject] private readonly ViewPool _pool = null!;
     private PvPBase _pendingOwner;
     private Vector3 _home;
     private float _homeLift;
@@ -162,7 +164,11 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
         WearColor(Object, Owning);
         _state.Changed += (previous, current) =>
+        {
             _log.Info($"apple: owner={Owning} {previous}->{current} carrier={(Carrier == AppleStateMachine.NoCarrier ? "-" : Carrier)}");
+            if ((previous, current) == (AppleState.Carried, AppleState.AtBase))
+                CelebrateThief();
+        };
         _place = Object.AddChild("Place", Vector3.UnitY * (PlaceLift - _homeLift));
         _place.LocalRotation = Rotations.FromAngles(90, 0);
         _place.Add(new SpriteRenderer(Spots.Shine()) { FacesViewer = false, Size = new Vector2(PlaceSize), Tint = NetPlayerNameTag.ColorFor(Owning) });
@@ -229,6 +235,13 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
             _carrierFeet = carrier.Position;
             Object.SetPose(_carrierFeet + Vector3.UnitY * (carrier.Require<NetPlayerVisual>().SkinTop + OverHeadGap), carrier.Rotation);
         }
+    }
+
+    /// <summary>Straight home it comes only from the hands of whoever has brought it to his.</summary>
+    private void CelebrateThief()
+    {
+        var team = SpawnAssignment.Opposite(Owning);
+        _pool.PopAsync<View>(BattleEffects.HomecomingOf(team), _arena.ApplePoint(team)!.Position, Quaternion.Identity).Forget(Log);
     }
 
     private float? GroundBelow(Vector3 point, float distance)

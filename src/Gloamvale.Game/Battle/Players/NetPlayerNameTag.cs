@@ -24,6 +24,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     private const float FontSize = 0.25f;
     public const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
+
+    /// <summary>For his height, with his arms.</summary>
+    private const float FigureWidth = 0.45f;
     private const float GapAboveApple = 0.15f;
     private const float LargestOnScreenAt = 8;
     private const float FullSizeDistance = 10;
@@ -60,6 +63,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
 
     /// <summary>The pixels that it takes up; empty while it can't be seen.</summary>
     public Rect Box { get; private set; }
+
+    /// <summary>The pixels that his figure takes up; empty while a wall hides him.</summary>
+    public Rect FigureBox { get; private set; }
 
     /// <summary>What he says, for as long as it is shown.</summary>
     public (string Text, Artwork Icon)? Phrase { get; private set; }
@@ -116,7 +122,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
             || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
-        Box = isInSight ? BoxOn(camera) : default;
+        (Box, FigureBox) = isInSight ? (BoxOn(camera), FigureOn(camera)) : default;
         _givesWay = !Box.IsEmpty && IsTaken(Box);
         if (_givesWay)
             Box = default;
@@ -152,6 +158,13 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         _opacity = Maths.MoveTowards(_opacity, _givesWay ? 0 : 1, Clock.UnscaledDelta / FadeSeconds);
         _name.Tint = LettersOf(state.Base) with { A = _opacity };
         _phrase.Tint = _icon.Tint = Color.White with { A = _opacity };
+    }
+
+    private Rect FigureOn(Camera camera)
+    {
+        var (feet, head) = (camera.WorldToScreen(figure.Position), camera.WorldToScreen(figure.Position + Vector3.UnitY * Top));
+        var height = feet.Y - head.Y;
+        return feet.Z > 0 && head.Z > 0 ? new Rect(head.X - height * FigureWidth / 2, head.Y, height * FigureWidth, height) : default;
     }
 
     /// <summary>With what he says.</summary>

@@ -20,8 +20,8 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
     private const float CardSize = 130;
     private const float ArrowDistance = 92;
 
-    /// <summary>An arrow that points down covers no name.</summary>
-    private const float HeightAboveLines = 155;
+    /// <summary>Beside the middle, in which the player looks back at who it was, and above what is written below.</summary>
+    private static readonly Vector2 CardPlace = new(-430, -PvPHud.LowLine - 145);
 
     private static readonly Artwork Cross = Icons.Painted(
         ("M1 5 5 1 10 8 8 10Z", SkinColors.Amber), ("M23 5 19 1 14 8 16 10Z", SkinColors.Amber),
@@ -104,7 +104,7 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _veil = canvas.AddImage("Veil", Rim).Filling();
         _mark = canvas.AddIcon(Cross, MarkSize).At(Anchor.Center).Named("Hit").Hidden();
-        _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, 0, -PvPHud.LowLine - HeightAboveLines).Named("Struck").Hidden();
+        _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, CardPlace.X, CardPlace.Y).Named("Struck").Hidden();
 
         // So that no marker hides below it.
         _card.CatchesPointer = true;

@@ -37,12 +37,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private PvPHudTexts _texts = null!;
     private Canvas _canvas = null!;
     private Element _root = null!;
-    private Element _board = null!;
-    private Label _green = null!;
-    private Label _red = null!;
-    private Label _greenMark = null!;
-    private Label _redMark = null!;
-    private Label _timer = null!;
+    private PvPScoreBoard _board = null!;
     private Label _center = null!;
     private Label _state = null!;
     private Label _culprit = null!;
@@ -65,7 +60,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private int _batteries;
     private bool _knowsBatteries;
     private bool _hasApple;
-    private (MatchState, int, int, int)? _boardShown;
+    private (MatchState, int, int, int, PvPBase)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
     private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State, int Stopped)? _taskShown;
     private int _stopped;
@@ -124,13 +119,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _goalMarker = _root.Add<PvPScreenMarker>("Goal").With(goal => goal.First = _ownMarker);
         _callerMarker = _root.Add<PvPScreenMarker>("Caller").With(caller => caller.First = _goalMarker);
 
-        _board = _root.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
-        _greenMark = _board.AddOwnTeamMark();
-        _green = AddLine(_board, 52);
-        _timer = AddLine(_board, 40);
-        _red = AddLine(_board, 52);
-        _redMark = _board.AddOwnTeamMark();
-        (_green.Color, _red.Color) = (PvPHudTexts.BlueTeam, PvPHudTexts.RedTeam);
+        _board = _root.Add<PvPScoreBoard>("Score");
 
         // One thing at a time, and readable before any wall.
         _news = _root.AddHudPlate("News");
@@ -144,7 +133,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _culprit = AddLine(_root, 34).At(Anchor.Bottom, 0, -LowLine - 50);
 
         // So that no marker covers them.
-        _board.CatchesPointer = _news.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
+        _news.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);
@@ -166,6 +155,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     {
         _match?.EventRaised -= Tell;
         (_match, _lastState, _boardShown, _stopped) = (match, default, default, 0);
+        _board.Forget();
         _toasts.Clear();
         _match?.EventRaised += Tell;
     }
@@ -296,14 +286,12 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             _toasts.Add(new(Runtime.Texts.Get("PvP/YOU_ARE_BACK"), SkinColors.Amber));
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
-        (_greenMark.Shown, _redMark.Shown) = (player.Base == PvPBase.B, player.Base == PvPBase.A);
-
         _toast.Shown = _toast.Text != "";
         _task.Shown = _board.Shown && !_toast.Shown && _task.Text != "";
         _news.Shown = _toast.Shown || _task.Shown;
         _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
 
-        var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen);
+        var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen, player.Base);
         if (shown == _boardShown)
             return;
 
@@ -311,9 +299,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 
         // The waiting room has the upper half to itself.
         _news.At(Anchor.Top, 0, _board.Shown ? TopOfNews : TopOfNewsWhileWaiting);
-        _timer.Text = _texts.Timer(match.State, match.SecondsLeft);
-        _green.Text = PvPHudTexts.Points(match.ScoreGreen, match.Goal(PvPBase.B));
-        _red.Text = PvPHudTexts.Points(match.ScoreRed, match.Goal(PvPBase.A));
+        _board.Show(match, player.Base, _texts.Timer(match.State, match.SecondsLeft));
         _center.Text = match.State == MatchState.Countdown
             ? Math.Max(1, match.SecondsLeft).ToString(CultureInfo.InvariantCulture)
             : Runtime.Texts.Get("PvP/START");

@@ -164,9 +164,6 @@ public sealed class PvPHudTexts(TextTables texts)
         return texts.Get(TitleTerm(outcome)) + line;
     }
 
-    /// <summary>With the points that the team needs, if it is a race for them.</summary>
-    public static string Points(int score, int goal) => goal > 0 ? $"{score}/{goal}" : $"{score}";
-
     /// <summary>The own team's first.</summary>
     public static string Score(PvPBase own, int red, int green) => own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
 

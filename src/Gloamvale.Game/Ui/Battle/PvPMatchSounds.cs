@@ -16,7 +16,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
     private const string Thief = "event:/Battle/Thief";
     private const string Theft = "event:/Quests/TaskNew";
     private const string Grab = "event:/Battle/Grab";
-    private const string Point = "event:/Quests/TaskDone";
+    private const string Point = "event:/Battle/Point";
     private const string PointLost = "event:/Battle/PointLost";
     private const string Hit = "event:/Battle/Hit";
 

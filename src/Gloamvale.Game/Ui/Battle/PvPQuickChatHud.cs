@@ -86,7 +86,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         var (_, term, icon) = Phrases[(int)phrase];
         var text = Runtime.Texts.Get(term);
-        Add($"{NameOf(player)}: {text}", player.Base);
+        Add($"{NameOf(player, player.Base)}: {text}", SkinColors.Cream);
         player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text, icon);
         if (!isOwn)
             _audio.PlaySound(Sound);
@@ -94,13 +94,15 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
     public void OnEvent(NetPlayerState target, ulong shooter)
     {
-        var player = Runtime.Network.Of<NetPlayerState>(shooter);
-        var me = Runtime.Network.LocalId;
-        Add(
-            target.Owner == me ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player))
-                : shooter == me ? Runtime.Texts.Format("PvP/YOU_TOOK_OUT", NameOf(target))
-                : Runtime.Texts.Format("PvP/TOOK_OUT", NameOf(player), NameOf(target)),
-            player?.Base ?? SpawnAssignment.Opposite(target.Base));
+        var (texts, me) = (Runtime.Texts, Runtime.Network.LocalId);
+        var by = NameOf(Runtime.Network.Of<NetPlayerState>(shooter), SpawnAssignment.Opposite(target.Base));
+        var whom = NameOf(target, target.Base);
+        if (target.Owner == me)
+            Add(texts.Format("PvP/TAKEN_OUT_BY", by), PvPHudTexts.BadColor.Lighter(0.4f));
+        else if (shooter == me)
+            Add(texts.Format("PvP/YOU_TOOK_OUT", whom), PvPHudTexts.GoodColor);
+        else
+            Add(texts.Format("PvP/TOOK_OUT", by, whom), SkinColors.Cream);
     }
 
     protected override void OnStart()
@@ -116,7 +118,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         for (var line = 0; line < FeedLines; line++)
         {
             _lines.Add(_news.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)
-                .With(label => (label.ReadsTags, label.Wraps) = (false, false)));
+                .With(label => label.Wraps = false));
         }
 
         _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
@@ -168,12 +170,19 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
             button.Shown = offered.Contains(phrase);
     }
 
-    private string NameOf(NetPlayerState? player) => NetPlayerNameTag.NameFor(Runtime.Texts, player);
-
-    /// <summary>In the team's colour, light enough to be read at this size.</summary>
-    private void Add(string text, PvPBase team)
+    /// <summary>In his team's colour. A tag that he has written into it is only text.</summary>
+    private string NameOf(NetPlayerState? player, PvPBase team)
     {
-        _feed.Add((text, NetPlayerNameTag.ColorFor(team).Lighter(0.4f), Clock.UnscaledTime + FeedSeconds));
+        var color = NetPlayerNameTag.LettersOf(team).ToVector3() * 255;
+        var name = NetPlayerNameTag.NameFor(Runtime.Texts, player).Replace("<", "<\u200B");
+        return $"<color=#{(int)color.X:X2}{(int)color.Y:X2}{(int)color.Z:X2}>{name}</color>";
+    }
+
+    /// <param name="text">With its names.</param>
+    /// <param name="color">Of all else. Good news looks good, whichever team the player is in.</param>
+    private void Add(string text, Color color)
+    {
+        _feed.Add((text, color, Clock.UnscaledTime + FeedSeconds));
         if (_feed.Count > FeedLines)
             _feed.RemoveAt(0);
         ShowFeed();

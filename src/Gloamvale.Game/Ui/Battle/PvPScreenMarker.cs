@@ -19,10 +19,9 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
     /// <summary>From the middle of the disc: less than the edge of the screen is.</summary>
     private const float ArrowDistance = 41;
 
-    /// <summary>Where the player aims a mark is all but clear.</summary>
-    private const float SightRadius = 170;
+    /// <summary>Around the middle, where the player aims: no mark lies within it.</summary>
+    private static readonly Vector2 SightRadius = new(250, 150);
 
-    private const float FaintestInSight = 0.25f;
     private const float NearDistance = 7;
     private const float FadeSeconds = 0.2f;
 
@@ -84,7 +83,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
         var place = Place(point, camera.PixelSize, EdgeMargin * ScreenRect.Size.Y / Size.Y);
         _arrow.Shown = point.Z < 0 || place != new Vector2(point.X, point.Y);
-        var free = ClearOfHud(place, camera.PixelSize / 2);
+        var free = ClearOfOthers(AboveSight(place, camera.PixelSize / 2), camera.PixelSize / 2);
         var spot = FromScreen(free) - new Vector2(Side / 2);
         _disc.At(Anchor.TopLeft, spot.X, spot.Y);
 
@@ -92,7 +91,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         var isBefore = point.Z is > 0 and < NearDistance && point.X > 0 && point.X < camera.PixelSize.X;
         var isNeedless = isBefore && free != new Vector2(point.X, point.Y);
         _presence = Maths.MoveTowards(_presence, isNeedless ? 0 : 1, Clock.UnscaledDelta / FadeSeconds);
-        _disc.Opacity = _presence * Math.Clamp(Vector2.Distance(spot + new Vector2(Side / 2), Size / 2) / SightRadius, FaintestInSight, 1);
+        _disc.Opacity = _presence;
         if (_arrow.Shown)
             PointArrow(place - camera.PixelSize / 2);
         ShowName(spot);
@@ -123,11 +122,19 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _name.Opacity = First is null || First._box.Intersect(_box).IsEmpty ? 1 : 0;
     }
 
+    /// <summary>It rides over the middle as over an arch, so that it never jumps while the player turns.</summary>
+    private Vector2 AboveSight(Vector2 place, Vector2 middle)
+    {
+        var radius = SightRadius * (ScreenRect.Size.Y / Size.Y);
+        var way = (place - middle) / radius;
+        return way.LengthSquared() < 1 ? place with { Y = middle.Y - radius.Y * MathF.Sqrt(1 - way.X * way.X) } : place;
+    }
+
     /// <summary>
-    /// The nearest place, above, below or towards the middle, where it lies over nothing that one reads or presses, names included. Below a
-    /// window it stays where it is.
+    /// The nearest place, above, below or towards the middle, where it lies over nobody, and over nothing that one reads or presses, names
+    /// included. Below a window it stays where it is.
     /// </summary>
-    private Vector2 ClearOfHud(Vector2 place, Vector2 middle)
+    private Vector2 ClearOfOthers(Vector2 place, Vector2 middle)
     {
         ReadOnlySpan<Vector2> ways = [Vector2.Normalize(middle - place), -Vector2.UnitY, Vector2.UnitY];
         var pixel = ScreenRect.Size.Y / Size.Y;
@@ -140,7 +147,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
             foreach (var way in ways)
             {
                 var next = place + way * gone;
-                if ((gone == 0 || screen.Contains(next)) && !Covers(new Rect(next - half, half * 2)))
+                if ((gone == 0 || (screen.Contains(next) && AboveSight(next, middle) == next)) && !Covers(new Rect(next - half, half * 2)))
                     return next;
             }
         }
@@ -150,7 +157,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         {
             foreach (var player in Runtime.Network.All<NetPlayerVisual>())
             {
-                if (player.NameTag is { } tag && !tag.Box.Intersect(box).IsEmpty)
+                if (player.NameTag is { } tag && !(tag.Box.Intersect(box).IsEmpty && tag.FigureBox.Intersect(box).IsEmpty))
                     return true;
             }
 

@@ -53,8 +53,8 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _root = canvas.AddColumn(16).At(Anchor.Top, 0, HudLayout.Margin).Hidden();
         var teams = _root.AddHudPlate("Teams").LaidOut(new Row(44));
-        (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
         (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
+        (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
         _goal = _root.AddStyled("Goal", null, SkinText.Outlined, 30, SkinColors.Cream).With(goal => goal.Wraps = false);
         var number = _mode.Ticket?.Lobby?.Number ?? "";

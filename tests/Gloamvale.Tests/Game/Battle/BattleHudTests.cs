@@ -65,6 +65,28 @@ public sealed class BattleHudTests
     }
 
     [Fact]
+    public void APointIsSeenToArriveBeforeItIsCounted()
+    {
+        using var battle = new TestBattle(settings: new(1, PvPModeId.Siege, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(1);
+        Assert.Equal((false, "0"), Board());
+        battle.Match(0).CaptureOnHost(PvPBase.B);
+        battle.Net.Run(0.3f);
+        Assert.Equal((true, "0"), Board());
+        battle.Net.Run(0.5f);
+        Assert.Equal((false, "1"), Board());
+
+        // Who guards has no score to read.
+        (bool IsUnderWay, string Score) Board()
+        {
+            var board = battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
+            var score = Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true });
+            return (board.Object.Find("Flying")!.IsActive, score.Text);
+        }
+    }
+
+    [Fact]
     public void WhoHasFriendsReadsHowToTellThemFromEnemies()
     {
         using var battle = new TestBattle(settings: new(2, PvPModeId.TeamFight, PvPMapId.City));
@@ -312,7 +334,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void OnlyThePileFromWhichApplesComeIsInHand()
+    public void WhoeverPicksUpAnAppleNeverSeesFewer()
     {
         using var battle = new TestBattle(players: 1, joins: false);
         battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
@@ -320,19 +342,21 @@ public sealed class BattleHudTests
         battle.Net.Run(0.2f);
         Press(battle, Key.Digit3, player: 0);
         battle.Net.Run(0.2f);
-        Assert.Equal(["", "", "5*", "5"], Pockets());
+        Assert.Equal(["", "", "10*", ""], Pockets());
 
         battle.Get<PvPControls>(0).Throw(1);
         battle.Net.Run(0.2f);
-        Assert.Equal(["", "", "4*", "5"], Pockets());
+        Assert.Equal(["", "", "9*", ""], Pockets());
 
-        // Whatever is in hand, no pile changes places.
+        // With the first one a new pile begins.
+        var me = battle.Player(0, seenBy: 0);
+        Assert.True(me.TryAddItemOnHost(PvPItemId.Apple) && me.TryAddItemOnHost(PvPItemId.Apple));
         Press(battle, Key.Digit1, player: 0);
         battle.Net.Run(0.2f);
-        Assert.Equal(["*", "", "4", "5"], Pockets());
+        Assert.Equal(["*", "", "11", ""], Pockets());
 
         IEnumerable<string> Pockets() => battle.Net[0].Scenes.Active.Root.GetAllInChildren<Button>()
-            .Where(button => button.Object.Name == "Pocket")
+            .Where(button => button.Object.Name == "Pocket").Take(4)
             .Select(pocket => pocket.Caption!.Text + (pocket.Object.Find("InHand")!.Require<Image>().Shown ? "*" : ""));
     }
 

@@ -25,8 +25,8 @@ public sealed class PvPBattleRow
         _number = Add(SkinColors.Lilac, 76);
         _map = Add(SkinColors.Cream).Growing(5);
         _mode = Add(SkinColors.Lilac).Growing(4);
-        _red = Add(PvPHudTexts.RedTeam).With(red => red.MinSize = new Vector2(124, 0));
         _green = Add(PvPHudTexts.BlueTeam).With(green => green.MinSize = new Vector2(150, 0));
+        _red = Add(PvPHudTexts.RedTeam).With(red => red.MinSize = new Vector2(124, 0));
         _lock = Button.Add("Private").Sized(36, 36);
         _lock.AddImage("Lock", Icons.Lock, SkinColors.Amber).Filling();
 

@@ -1,0 +1,169 @@
+using System.Globalization;
+using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Players;
+using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Ui.Framework.Hud;
+using Gloamvale.Game.Ui.Skin;
+
+namespace Gloamvale.Game.Ui.Battle;
+
+/// <summary>
+/// The score and the clock. Every point is seen to arrive there in its team's colour, and an apple that was brought home flies in. All of it
+/// stays at the upper edge, above the fight.
+/// </summary>
+public sealed class PvPScoreBoard : Element, IUpdate
+{
+    private Label _timer = null!;
+    private Side _blue = null!;
+    private Side _red = null!;
+
+    /// <summary>What is shown next is no news.</summary>
+    public void Forget()
+    {
+        _blue.Forget();
+        _red.Forget();
+    }
+
+    public void Show(PvPMatch match, PvPBase own, string time)
+    {
+        _timer.Text = time;
+        _blue.Show(match, own);
+        _red.Show(match, own);
+    }
+
+    public void Update()
+    {
+        _blue.Animate(this);
+        _red.Animate(this);
+    }
+
+    protected override void OnAttach()
+    {
+        this.Filling();
+        var (blueRays, redRays) = (AddRays(PvPBase.B), AddRays(PvPBase.A));
+
+        // So that no marker covers it.
+        var plate = this.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin).With(board => board.CatchesPointer = true);
+        _blue = new Side(this, plate, PvPBase.B, blueRays);
+        _timer = plate.AddStyled("Time", null, SkinText.Outlined, 40, SkinColors.Cream).With(time => time.Wraps = false);
+        _red = new Side(this, plate, PvPBase.A, redRays);
+    }
+
+    private Image AddRays(PvPBase team) => this.AddImage("Rays", SkinArt.Rays, NetPlayerNameTag.ColorFor(team)).Hidden();
+
+    private sealed class Side
+    {
+        private const float AppleSize = 34;
+        private const float FlySeconds = 0.5f;
+        private const float GlowSeconds = 1.6f;
+        private const float RaysSize = 640;
+        private const float TurnPerSecond = 40;
+        private const float Way = 430;
+        private const float FirstSize = 150;
+        private const float LastSize = 60;
+        private const float Growth = 0.7f;
+
+        private static readonly Color Missing = SkinColors.Lilac with { A = 0.35f };
+        private static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
+
+        private readonly PvPBase _team;
+        private readonly Label _mark;
+        private readonly Label _number;
+        private readonly Image _shield;
+        private readonly Element _row;
+        private readonly List<Image> _apples = [];
+        private readonly Image _rays;
+        private readonly Image _flying;
+        private int? _score;
+        private bool _isApple;
+        private double _scoredAt = double.NegativeInfinity;
+
+        public Side(Element board, Element plate, PvPBase team, Image rays)
+        {
+            (_team, _rays) = (team, rays);
+
+            // From the edge to the clock, on either side of it.
+            if (team == PvPBase.B)
+            {
+                _mark = plate.AddOwnTeamMark();
+                (_number, _shield) = AddNumber();
+                _row = plate.AddRow(2);
+            }
+            else
+            {
+                _row = plate.AddRow(2);
+                (_number, _shield) = AddNumber();
+                _mark = plate.AddOwnTeamMark();
+            }
+            _flying = board.AddIcon(Icons.Apple).Named("Flying").Hidden();
+
+            (Label, Image) AddNumber() => (
+                plate.AddStyled("Score", null, SkinText.Outlined, 52, NetPlayerNameTag.LettersOf(team)).With(number => number.Wraps = false),
+                plate.AddIcon(Shield, 46, NetPlayerNameTag.LettersOf(team)).Named("Guards"));
+        }
+
+        private bool IsUnderWay => _isApple && _row.Runtime.Clock.UnscaledTime - _scoredAt < FlySeconds;
+
+        public void Forget() => (_score, _scoredAt) = (null, double.NegativeInfinity);
+
+        public void Show(PvPMatch match, PvPBase own)
+        {
+            var score = match.Score(_team);
+            if (score > _score)
+                (_scoredAt, _isApple) = (_row.Runtime.Clock.UnscaledTime, match.ModeRules.HasConsoles);
+            _score = score;
+            _mark.Shown = own == _team;
+
+            // Who only guards has no points, and a 0 would look like a defeat.
+            _shield.Shown = match.ModeRules.OnlyRedConsole && _team == PvPBase.A;
+            _number.Shown = !_shield.Shown;
+            var goal = match.ModeRules.HasConsoles ? match.Goal(_team) : 0;
+            while (_apples.Count < goal)
+                _apples.Add(_row.AddIcon(Icons.Apple, AppleSize));
+            foreach (var (place, apple) in _apples.Index())
+                apple.Shown = place < goal;
+            _row.Shown = goal > 0;
+            if (!IsUnderWay)
+                Count();
+        }
+
+        public void Animate(Element board)
+        {
+            var seconds = (float)(_row.Runtime.Clock.UnscaledTime - _scoredAt);
+            _flying.Shown = IsUnderWay;
+            var glow = _isApple ? seconds - FlySeconds : seconds;
+            _rays.Shown = glow is >= 0 and < GlowSeconds;
+            if (_flying.Shown)
+                Fly(board, seconds / FlySeconds);
+            if (!_rays.Shown)
+                return;
+
+            Count();
+            var left = 1 - glow / GlowSeconds;
+            _number.Object.LocalScale = new Vector3(1 + Growth * left * left);
+            var middle = MiddleOn(board) - new Vector2(RaysSize / 2);
+            _rays.Sized(RaysSize, RaysSize).At(Anchor.TopLeft, middle.X, middle.Y).Turned(TurnPerSecond * glow).Opacity = left;
+        }
+
+        private Vector2 MiddleOn(Element board) => board.FromScreen(_number.ScreenRect.Center);
+
+        /// <summary>In from his team's side.</summary>
+        private void Fly(Element board, float share)
+        {
+            var size = float.Lerp(FirstSize, LastSize, Ease.InQuad(share));
+            var away = (_team == PvPBase.B ? -Way : Way) * (1 - Ease.InQuad(share));
+            var place = MiddleOn(board) + new Vector2(away - size / 2, (FirstSize - LastSize) / 2 * (1 - share) - size / 2);
+            _flying.Sized(size, size).At(Anchor.TopLeft, place.X, place.Y);
+        }
+
+        private void Count()
+        {
+            if (_score is not { } score)
+                return;
+
+            _number.Text = score.ToString(CultureInfo.InvariantCulture);
+            for (var place = 0; place < _apples.Count; place++)
+                (_apples[place].Artwork, _apples[place].Color) = place < score ? (Icons.Apple, Color.White) : (Icons.WhiteApple, Missing);
+        }
+    }
+}
