@@ -4,6 +4,8 @@ using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -151,14 +153,19 @@ public sealed class BattleVisitTests
         visit.EnterAll();
         visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
         visit.Match(0)!.CaptureOnHost(PvPBase.B);
-        visit.Net.Run(0.2f);
-        Assert.Contains("1/4", visit.Net.Test(1).Texts());
+        visit.Net.Run(0.8f);
+        Assert.Equal([Icons.Apple, Icons.WhiteApple, Icons.WhiteApple, Icons.WhiteApple], Wanted());
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
         visit.Net.Run(0.2f);
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
-        Assert.DoesNotContain("1/4", visit.Net.Test(1).Texts());
+        Assert.Empty(Wanted());
         Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
+
+        // Those that were brought, and those that are still needed.
+        IEnumerable<Artwork?> Wanted() => visit.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>()
+            .SelectMany(board => board.Object.GetAllInChildren<Image>()).Select(image => image.Artwork)
+            .Where(sign => sign == Icons.Apple || sign == Icons.WhiteApple);
     }
 
     [Theory]
