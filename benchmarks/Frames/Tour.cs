@@ -47,7 +47,7 @@ internal sealed class Tour(Bench bench)
         Settle(() => bench.Runtime.ActiveTasks().Count > 0);
         Scene.Container.TryResolve<Level2NeighborCaller>()?.CallNeighbor();
         return Scene.Container.Resolve<LevelModel>().All(Prefix).Select(node => node.Object)
-            .Where(view => wanted.Count == 0 || wanted.Contains(NameOf(view)))
+            .Where(view => IsOpen(view) && (wanted.Count == 0 || wanted.Contains(NameOf(view))))
             .Select(view => (view, MeasureAt(view, measure)));
     }
 
@@ -70,6 +70,9 @@ internal sealed class Tour(Bench bench)
                 throw new InvalidOperationException($"Nothing can be measured at {view.Name}: {hindrance}.");
         }
     }
+
+    /// <summary>The cardboard town has nothing under its streets, and every way down is closed.</summary>
+    private bool IsOpen(SceneObject view) => Scene.Name != Scenes.Level1Minecraft || view.Position.Y > ViewBudget.SewerCeiling;
 
     private int Awake<T>()
         where T : Component => Scene.GetAll<T>().Count(somebody => somebody.IsLive);
