@@ -16,6 +16,8 @@ internal sealed class Bench : IDisposable
     public const int Height = 720;
     public const float FrameTime = 1f / 60;
 
+    private const int FirstPictures = 120;
+
     private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory();
     private readonly MainThreadScope _scope;
     private readonly ShaderWarmUp _shaders;
@@ -90,6 +92,9 @@ internal sealed class Bench : IDisposable
         Loop.Screen.Draw();
         Window.Present();
     }
+
+    /// <summary>The first pictures of a level also ready what only play shows, one thing in each.</summary>
+    public void DrawFirstPictures() => Measure(FirstPictures);
 
     /// <summary>Plays moves without pictures.</summary>
     public void Skip(IEnumerable moves)

@@ -46,6 +46,7 @@ internal sealed class Tour(Bench bench)
         var wanted = arguments.Except(Levels).ToList();
         Settle(() => bench.Runtime.ActiveTasks().Count > 0);
         Scene.Container.TryResolve<Level2NeighborCaller>()?.CallNeighbor();
+        bench.DrawFirstPictures();
         return Scene.Container.Resolve<LevelModel>().All(Prefix).Select(node => node.Object)
             .Where(view => IsOpen(view) && (wanted.Count == 0 || wanted.Contains(NameOf(view))))
             .Select(view => (view, MeasureAt(view, measure)));

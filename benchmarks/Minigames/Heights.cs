@@ -39,6 +39,7 @@ internal sealed class Heights(Bench bench)
         bench.Skip(new Solver(Runtime).Settle(() => Runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active));
         Play("wait 2");
         bench.Skip(new Solver(Runtime).Settle());
+        bench.DrawFirstPictures();
         Prepare();
         Play($"begin {game}\nwait 1");
         return Games[game](this);

@@ -4,7 +4,7 @@ using Gloamvale.Game.Core;
 namespace Gloamvale.Benchmarks.Minigames;
 
 /// <summary><c>minigames [GAME...]</c>: the worst of each mini-game's fullest moments, against the budgets of its place.</summary>
-public sealed class MinigameBenchmark : IBenchmark
+public sealed class MinigameBenchmark : OwnProcessBenchmark
 {
     private const int Frames = 30;
     private const double FrameOf30 = 1000 / 30.0;
@@ -12,9 +12,9 @@ public sealed class MinigameBenchmark : IBenchmark
     /// <summary>A throw, a sound or the clock's next second allocates when it happens. What does so in more frames is no event.</summary>
     private const int MostEventFrames = Frames / 3;
 
-    public string Name => "minigames";
+    public override string Name => "minigames";
 
-    public bool Run(string[] arguments) =>
+    protected override bool Measure(string[] arguments) =>
         Tour.Chosen([.. Heights.Games.Keys], arguments).Count(game => !Judge(game, Measure(game, printsEach: arguments is not []))) == 0;
 
     private static List<Moment> Measure(string game, bool printsEach)

@@ -26,7 +26,9 @@ internal sealed unsafe class MemoryReturn
 
         set(mostHeaps, 2);
         set(mapThreshold, Megabyte);
-        set(trimThreshold, 8 * Megabyte);
+
+        // Software drawing frees its triangles after every picture, up to 36 MB of them. To have them anew from the system took half the frame.
+        set(trimThreshold, 64 * Megabyte);
     }
 
     /// <summary>That library also keeps freed memory until it is asked for it.</summary>
