@@ -143,8 +143,8 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             ShowPrice();
     }
 
-    /// <summary>All of it is one button.</summary>
-    public void LateUpdate() => _lit.Shown = Card.IsPointedAt && IsForSale;
+    /// <summary>All of it is one button, and is lit when a press would buy.</summary>
+    public void LateUpdate() => _lit.Shown = Card.IsPointedAt && IsForSale && BuyButton!.IsAffordable;
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>
     public void Expire() => Disable();

@@ -25,6 +25,8 @@ public sealed class Affordability : Component
         }
     }
 
+    public bool IsAffordable { get; private set; }
+
     protected override void OnAttach()
     {
         _button = Object.Require<Button>();
@@ -40,7 +42,11 @@ public sealed class Affordability : Component
 
     protected override void OnDisable() => _coins.Changed -= Refresh;
 
-    private void Refresh() => _button.Colors = _coins.LacksFor(Product) > 0 ? _paleColors : _colors;
+    private void Refresh()
+    {
+        IsAffordable = _coins.LacksFor(Product) == 0;
+        _button.Colors = IsAffordable ? _colors : _paleColors;
+    }
 }
 
 public static class AffordabilityExtensions

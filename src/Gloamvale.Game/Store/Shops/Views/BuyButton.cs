@@ -23,6 +23,9 @@ public class BuyButton(BuyButtonLook look) : ButtonView
         }
     }
 
+    /// <summary>Whether the player has enough for what it sells.</summary>
+    public bool IsAffordable => Button.Object.Require<Affordability>().IsAffordable;
+
     /// <summary>For whoever presses it from afar.</summary>
     public KeyCap KeyToIt { get; private set; } = null!;
 

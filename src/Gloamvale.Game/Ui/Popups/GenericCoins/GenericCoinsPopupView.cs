@@ -27,8 +27,8 @@ public sealed class GenericCoinsPopupView : ViewUi<GenericCoinsPopup, IBtnClick>
         _dialog = root.AddDialog();
         _body = _dialog.AddMessage();
         _price = _dialog.Body.AddRow(16);
-        _price.AddIcon(Icons.Apple, 84);
         _coins = _price.AddStyled("Coins", null, SkinText.Outlined, 68, SkinColors.Amber);
+        _price.AddIcon(Icons.Apple, 84);
         _blue = _dialog.Buttons.AddButton("Blue", null, ButtonKind.Secondary);
         _green = _dialog.Buttons.AddButton("Green", null, ButtonKind.Positive);
 
