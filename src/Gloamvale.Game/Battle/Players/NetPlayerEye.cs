@@ -51,6 +51,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private (Vector3 Position, Quaternion Rotation, double Time) _left = (default, Quaternion.Identity, double.NegativeInfinity);
     private double _outSince;
     private (Vector3 From, Vector3 To) _fall;
+    private Vector3 _lastSeen;
     private double _struckAt = double.NegativeInfinity;
     private float _glance;
 
@@ -134,18 +135,25 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
             Camera.Object.SetParent(_parentBefore);
             if (Clock.Time - _left.Time < LatestReason)
                 Camera.Object.SetPose(_left.Position, _left.Rotation);
-            (_outSince, _fall) = (Clock.Time, FallFrom(Camera.Object.Position));
+            (_outSince, _fall) = (Clock.RealTime, FallFrom(Camera.Object.Position));
             _hands?.Show(false);
             log.Info("player: out, spectating");
         }
 
         var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
-        var (waited, whole) = ((float)(Clock.Time - _outSince), state.OutSeconds);
+
+        // The host counts his time, also while this game stutters.
+        var (waited, whole) = ((float)(Clock.RealTime - _outSince), state.OutSeconds);
         if (waited < SpectatorRules.LookBackSeconds(whole) && Runtime.Network.Of<NetPlayerState>(state.FrozenBy) is { } shooter && shooter != state)
         {
             var fallen = Maths.Clamp01(waited / FallSeconds);
             eye.Position = Vector3.Lerp(_fall.From, _fall.To, Ease.OutBounce(fallen));
-            var way = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight - eye.Position;
+
+            // Behind a wall he isn't to be seen, but the wall would be.
+            var chest = shooter.Object.Position + Vector3.UnitY * SpectateLookHeight;
+            if (waited == 0 || !Runtime.Physics.IsWallBetween(eye.Position, chest))
+                _lastSeen = chest;
+            var way = _lastSeen - eye.Position;
             eye.Rotation = Quaternion.Slerp(eye.Rotation, Rotations.Looking(way) * Rotations.FromAngles(0, 0, FallenRoll * fallen), follow);
             return;
         }
