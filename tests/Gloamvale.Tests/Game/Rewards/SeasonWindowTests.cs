@@ -16,6 +16,8 @@ namespace Gloamvale.Tests.Game.Rewards;
 
 public sealed class SeasonWindowTests : IDisposable
 {
+    private const string Hint = "The Neighbour Watch: small jobs to do as you play, for free prizes.";
+
     private readonly SeasonGame _season = new SeasonGame().Visit(new DateTime(2026, 12, 3));
 
     private TestGame Game => _season.Game;
@@ -159,7 +161,7 @@ public sealed class SeasonWindowTests : IDisposable
 
         Game.Test.Run(0.1f);
         Assert.True(_season.Save.tutorialCompleted);
-        Assert.DoesNotContain("Points unpeg prizes.", Game.Test.Texts());
+        Assert.DoesNotContain("Points bring prizes. The lower line is free.", Game.Test.Texts());
     }
 
     [Fact]
@@ -185,7 +187,6 @@ public sealed class SeasonWindowTests : IDisposable
     [Fact]
     public void TheMenusBadgeIsPointedAtUntilTheNotebookHasBeenExplained()
     {
-        const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
         var (internet, hint) = (Game.Get<InternetCheckerController>(), Game.Get<SeasonHint>());
         Game.Test.Until(() => internet.HasInternet);
         Assert.True(Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
@@ -213,9 +214,8 @@ public sealed class SeasonWindowTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheHintOfALevelComesAfterTheFilmOrWindowThatBeginsIt(bool isFilm)
+    public void TheHintOfALevelComesSomeTimeAfterTheFilmOrWindowThatBeginsIt(bool isFilm)
     {
-        const string Hint = "The Neighbour Watch wants you. Odd jobs, odd prizes.";
         var hud = new HudHandler(Game.Runtime.Log);
         _season.Visit(build: scene =>
         {
@@ -236,7 +236,9 @@ public sealed class SeasonWindowTests : IDisposable
             hud.SetHudActive(true);
         else
             Game.Windows().CloseWindow(WindowType.SimplePopupText);
-        Game.Test.Run(1);
+        Game.Test.Run(10);
+        Assert.DoesNotContain(Hint, Game.Test.Texts());
+        Game.Test.Run(12);
         Assert.Contains(Hint, Game.Test.Texts());
         Game.Test.Run(10);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
@@ -244,7 +246,7 @@ public sealed class SeasonWindowTests : IDisposable
         // He has read it, and isn't told again.
         Game.Windows().CloseWindow(WindowType.HudVexelPass);
         Game.Windows().OpenWindow(WindowType.HudVexelPass);
-        Game.Test.Run(2);
+        Game.Test.Run(22);
         Assert.DoesNotContain(Hint, Game.Test.Texts());
     }
 

@@ -22,7 +22,12 @@ public sealed class HudVexelPassBar(
     SettingsHolder settings)
     : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
 {
+    /// <summary>The story comes first: whoever is back from a film has a new task to read.</summary>
+    private const float SecondsForTheTask = 20;
+
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
+
+    private bool CanBeRead => quests.IsInit && internet.HasInternet && Hud.IsHudActive && !WindowHandler.IsCovered;
 
     public override void Open(object? openData)
     {
@@ -81,7 +86,8 @@ public sealed class HudVexelPassBar(
 
     private async Task TryShowTutorial(CancellationToken token)
     {
-        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && Hud.IsHudActive && !WindowHandler.IsCovered, token);
+        for (var seen = 0f; seen < SecondsForTheTask; seen = CanBeRead ? seen + Runtime.Clock.Delta : 0)
+            await Runtime.Scheduler.NextFrame(token);
         if (saves.Data.IsNews)
             ConcreteView.Tutorial.StartTutorial();
     }
