@@ -57,8 +57,9 @@ internal sealed class DrawList(CameraView? view)
         // Large things come late: floors and walls lie behind what stands on and before them.
         var depth = distance + owner.LastBounds.Size.Length() / 2;
         var part = 0;
-        foreach (var material in owner.Materials)
+        foreach (var each in owner.Materials)
         {
+            var material = tint.A < 1 && !IsForShadows ? each.SeeThrough : each;
             if (material.Shading == Shading.Outline)
             {
                 AddOutline(mesh, whole, material, matrix, distance);

@@ -13,6 +13,7 @@ public sealed class Material(Shading shading = Shading.Lit)
 
     private Dictionary<string, Vector4> _values = [];
     private int? _order;
+    private Material? _seeThrough;
 
     public Material(Color color, Shading shading = Shading.Lit) : this(shading) => Color = color;
 
@@ -49,6 +50,20 @@ public sealed class Material(Shading shading = Shading.Lit)
     /// <summary>A coat covers the whole mesh and takes no part of it away from the renderer's other materials.</summary>
     public bool IsCoat => Shading is Shading.Outline or Shading.Glow;
 
+    /// <summary>The same look on something that is tinted to be seen through.</summary>
+    internal Material SeeThrough
+    {
+        get
+        {
+            if (IsTransparent)
+                return this;
+
+            var twin = _seeThrough ??= (Material)MemberwiseClone();
+            (twin.Shading, twin.Picture, twin.Blend, twin._order) = (Shading, Picture, Blend.Alpha, null);
+            return twin;
+        }
+    }
+
     /// <summary>What is drawn where a material is missing: hard to overlook.</summary>
     public static Material StandIn() => new(new Color(1, 0, 1), Shading.Unlit) { Name = "Stand-in" };
 
@@ -67,7 +82,7 @@ public sealed class Material(Shading shading = Shading.Lit)
     public Material Copy()
     {
         var copy = (Material)MemberwiseClone();
-        copy._values = new Dictionary<string, Vector4>(_values);
+        (copy._values, copy._seeThrough) = (new Dictionary<string, Vector4>(_values), null);
         return copy;
     }
 }

@@ -27,6 +27,9 @@ public class NetworkTransform : NetComponent
     /// <summary>This computer decides where the object is.</summary>
     public bool IsMine => IsHostTheAuthority ? Network.IsHost : IsOwner;
 
+    /// <summary>Where it probably is by now on the computer that moves it, which the others are shown only later.</summary>
+    public Vector3 Reckoned => IsMine ? Object.Position : _track.Reckon(Network.ServerTime);
+
     protected internal virtual bool IsHostTheAuthority => true;
 
     /// <summary>What the owner's pose was on its way through the host, for the other clients.</summary>

@@ -17,6 +17,9 @@ internal sealed class PoseTrack
     /// <summary>When the next pose is late, the object goes on as before for so long.</summary>
     private const double LongestGuess = 0.1;
 
+    /// <summary>Whoever walks is heard in every tick. After so much silence he has stopped, for one pose may have got lost.</summary>
+    private const double LongestStride = 2.5 / NetworkWorld.TicksPerSecond;
+
     /// <summary>More can only come from somebody whose clock is wrong.</summary>
     private const int MostComing = 100;
 
@@ -26,6 +29,7 @@ internal sealed class PoseTrack
     private Vector3 _speed;
     private double _lag = double.NaN;
     private double _shownAt = double.NegativeInfinity;
+    private (Vector3 Position, double Time, Vector3 Speed) _heard;
 
     private readonly record struct Sample(double Time, Vector3 Position, Quaternion Rotation, int Teleports, bool IsRest = false);
 
@@ -40,6 +44,14 @@ internal sealed class PoseTrack
         _coming.Clear();
         _newest = _last = new Sample(double.NegativeInfinity, position, rotation, teleports);
         _speed = Vector3.Zero;
+        _heard = (position, double.NegativeInfinity, Vector3.Zero);
+    }
+
+    /// <summary>Where the object probably is by now, on the computer that moves it.</summary>
+    public Vector3 Reckon(double time)
+    {
+        var silence = time - _heard.Time;
+        return silence < _lag + LongestStride ? _heard.Position + _heard.Speed * (float)silence : _heard.Position;
     }
 
     /// <param name="pose">The pose.</param>
@@ -55,6 +67,9 @@ internal sealed class PoseTrack
             KeepGuess();
         var lag = time - sample.Time;
         _lag = double.IsNaN(_lag) ? lag : _lag + (lag - _lag) * LagSmoothing;
+        var stride = sample.Time - _heard.Time;
+        var isOnWay = stride < LongestGap && !isRest && sample.Teleports == _newest.Teleports;
+        _heard = (sample.Position, sample.Time, isOnWay ? (sample.Position - _heard.Position) / (float)stride : Vector3.Zero);
         if (sample.Time - _newest.Time > LongestGap)
         {
             var isStep = Vector3.Distance(_newest.Position, sample.Position) < LongestFirstStep;

@@ -11,7 +11,7 @@ internal static class PassingLooks
         return
         [
             new(Shading.Outline), new(Shading.Glow), new(Shading.Frozen), new(Shading.Rimmed),
-            new(Shading.Lit) { Blend = Blend.Alpha },
+            new(Shading.Lit) { Blend = Blend.Alpha }, new(Shading.Frozen) { Blend = Blend.Alpha }, new(Shading.Rimmed) { Blend = Blend.Alpha },
             new(Shading.Unlit), new(Shading.Unlit) { Blend = Blend.Alpha }, new(Shading.Unlit) { Blend = Blend.Additive },
             new(Shading.Unlit) { Blend = Blend.Alpha, Picture = spot },
             new(Shading.Unlit) { Blend = Blend.Additive, Picture = spot },

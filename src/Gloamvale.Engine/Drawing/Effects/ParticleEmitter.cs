@@ -3,6 +3,9 @@ namespace Gloamvale.Engine.Drawing.Effects;
 /// <summary>Sends out particles: squares that face the viewer, all drawn in one call. They live on game time, seen or not.</summary>
 public sealed class ParticleEmitter(ParticleStyle style, Material material) : Drawable([material]), ILateUpdate
 {
+    /// <summary>As wide as so much of its distance, a particle begins to veil the picture; as wide as all of it, it would be the picture.</summary>
+    private const float Veiling = 0.4f;
+
     private readonly Particle[] _particles = new Particle[style.MostParticles];
     private float _played;
     private float _owed;
@@ -75,8 +78,13 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
             var color = Color.Lerp(style.StartColor, style.EndColor, age) * Tint;
             if (age < style.FadeIn)
                 color = color with { A = color.A * age / style.FadeIn };
-            var size = new Vector2(particle.Size * float.Lerp(1, style.Growth, age));
-            list.Add(this, Geometry, list.Viewpoint.Facing(PlaceOf(particle), size, particle.Spin * (particle.Age + 10)), color);
+            var (place, size) = (PlaceOf(particle), particle.Size * float.Lerp(1, style.Growth, age));
+            var width = size / Vector3.Distance(list.Viewpoint.Eye, place);
+            if (width >= 1)
+                continue;
+            if (width > Veiling)
+                color = color with { A = color.A * (1 - width) / (1 - Veiling) };
+            list.Add(this, Geometry, list.Viewpoint.Facing(place, new Vector2(size), particle.Spin * (particle.Age + 10)), color);
         }
     }
 

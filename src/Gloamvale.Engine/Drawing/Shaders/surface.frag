@@ -9,7 +9,6 @@ uniform vec4 _FrozenRim = vec4(0.0);
 uniform vec4 _EffectAmount = vec4(1.0);
 uniform vec4 _ScanScale = vec4(18.0);
 uniform vec4 _RimColor = vec4(0.2, 0.9, 1.0, 1.0);
-uniform vec4 _ClearNear = vec4(0.0);
 uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
 uniform vec4 _Fresnel = vec4(2.0);
 uniform vec4 _OutlineColor = vec4(1.0, 0.85, 0.3, 1.0);
@@ -109,16 +108,6 @@ void main()
     vec3 color = texel.rgb * vPaint.rgb;
     float alpha = texel.a * vPaint.a;
     float away = length(vFromEye);
-#if defined(RIMMED) || defined(FROZEN)
-    // Every other pixel, and then fewer: so it needs no order.
-    if (away < _ClearNear.y)
-    {
-        ivec2 at = ivec2(gl_FragCoord.xy) & 3;
-        int step = ((at.x ^ at.y) & 1) * 8 + (at.y & 1) * 4 + (((at.x ^ at.y) >> 1) & 1) * 2 + ((at.y >> 1) & 1);
-        if (smoothstep(_ClearNear.x, _ClearNear.y, away) < (float(step) + 0.5) / 16.0)
-            discard;
-    }
-#endif
     vec3 view = vFromEye / away;
     float mist = away * fog.w;
     mist = mist * mist / (0.35 + mist + mist * mist);

@@ -34,9 +34,9 @@ public sealed class HeldItem(SceneObject figure)
     }
 
     /// <summary>Brings hand and thing together, in every frame after the figure has moved.</summary>
-    public void Hold(float pitch = 0, bool poses = true, bool isShown = true)
+    public void Hold(float pitch = 0, bool poses = true)
     {
-        _item?.IsActive = _hand is not null && isShown;
+        _item?.IsActive = _hand is not null;
         if (_item is null || _hand is null)
             return;
 

@@ -29,6 +29,12 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float CrouchSeconds = 0.15f;
     private const float StandingFriction = 0.6f;
 
+    /// <summary>From one's middle to the other's, so that nobody's face fills the picture, and two can pass on a ramp.</summary>
+    private const float ElbowDistance = 0.95f;
+
+    /// <summary>Nearer than that by so much, he is pushed.</summary>
+    private const float ElbowPlay = 0.15f;
+
     /// <summary>Further in one step he was put, and not pushed.</summary>
     private const float LongestPush = 0.5f;
 
@@ -291,12 +297,17 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
             _onHisSide = Object.Position;
     }
 
+    /// <summary>He sees them late: two who ran at each other would be past each other before either saw it.</summary>
     private Vector3 OutOfOthers(Vector3 walk)
     {
-        foreach (var other in Network.All<NetPlayerState>())
+        var feet = Object.Position;
+        foreach (var other in Network.All<NetPlayerController>())
         {
-            if (other != _state)
-                walk = ElbowRoom.Keep(walk, Object.Position, other.Object.Position, other.Owner < Owner ? Vector3.UnitX : -Vector3.UnitX);
+            if (other == this)
+                continue;
+
+            var place = ElbowRoom.MeetingPlace(feet, other.Object.Position, other._transform.Reckoned, ElbowDistance);
+            walk = ElbowRoom.Keep(walk, feet, place, other.Owner < Owner ? Vector3.UnitX : -Vector3.UnitX, ElbowDistance, ElbowPlay);
         }
         return walk;
     }

@@ -9,9 +9,6 @@ public sealed class NetPlayerHeldItem(NetPlayerState state, IceGun gun, SceneObj
 {
     private const float SwingSeconds = 0.45f;
 
-    /// <summary>Nearer to the eye, the thing would be a bar across the picture.</summary>
-    private const float NearestToEye = 1.1f;
-
     private readonly HeldItem _held = new(figure);
     private PvPItemId _shown;
     private double _swungAt = double.NegativeInfinity;
@@ -34,14 +31,14 @@ public sealed class NetPlayerHeldItem(NetPlayerState state, IceGun gun, SceneObj
             _shown = state.Held;
             if (_held.Take(Object, PvPItemLooks.KindOf(_shown, state.Base)) is { } item)
             {
+                item.Add(new NearFade(figure));
                 ChargeGauge.AddTo(item, state);
                 SaberTrail.AddTo(item, state, gun);
             }
         }
 
         var swing = _shown == PvPItemId.Lightsaber ? SwingPitch((float)(Clock.Time - _swungAt)) : 0;
-        var isInEye = Runtime.Drawing.MainCamera is { Object: var eye } && (eye.Position - figure.Position).Flat().Length() < NearestToEye;
-        _held.Hold(swing, poses: !PlayerStates.IsDisabled(state.State), isShown: !isInEye);
+        _held.Hold(swing, poses: !PlayerStates.IsDisabled(state.State));
     }
 
     protected override void OnStart() => gun.Shown += weapon =>

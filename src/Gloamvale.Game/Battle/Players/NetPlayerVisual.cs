@@ -15,18 +15,13 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     private const float JumpRiseSpeed = 1.5f;
     private const float CrouchModelScale = 0.6238303184509277f;
 
-    /// <summary>Nearer to the eye, a coat would be the whole picture.</summary>
-    private const float NearestToEye = 0.55f;
-
-    /// <summary>From the second distance on one begins to see through him, friend or enemy.</summary>
-    private static readonly Vector4 ClearNear = new(0.6f, 1.3f, 0, 0);
-
     [Inject] private readonly SkinsPool _pool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly PvPLog _log = null!;
     private NetPlayerState _state = null!;
     private NetPlayerController _controller = null!;
     private NetPlayerHeldItem? _held;
+    private NearFade? _fade;
     private PvPBlow? _blow;
     private ICharacterSkin? _skin;
     private int _load;
@@ -50,8 +45,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         // Also while he can't move: who is taken out is put elsewhere, and would seem to run from there.
         var way = Object.Position - _lastPosition;
         _lastPosition = Object.Position;
-        if (figure.IsActive == IsInEye())
-            figure.IsActive = !figure.IsActive;
         if (_skin is null || PlayerStates.IsDisabled(_state.State))
             return;
 
@@ -75,6 +68,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         NameTag = Object.AddChild("NameTag").Add(new NetPlayerNameTag(_state, figure));
         Object.Add(new NetPlayerBubbles(_state));
         _held = Object.Add(new NetPlayerHeldItem(_state, Object.Require<IceGun>(), figure));
+        _fade = figure.Add(new NearFade(figure));
         Dress().Forget(Log);
     }
 
@@ -83,10 +77,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         _load++;
         Undress();
     }
-
-    private bool IsInEye() =>
-        !IsOwner && Runtime.Drawing.MainCamera?.Object.Position - figure.Position is { } eye
-        && eye.Y > 0 && eye.Y < SkinTop && eye.Flat().Length() < NearestToEye;
 
     private async Task Dress()
     {
@@ -121,6 +111,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     private void Undress()
     {
         suffering.Recover();
+        _fade?.End();
         _held?.Wear(null);
         _pool.Push(_skin);
         _skin = null;
@@ -156,7 +147,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
             var paint = body.OwnMaterial(slot);
             paint.Shading = Shading.Rimmed;
             paint.Set("_RimColor", NetPlayerNameTag.ColorFor(_state.Base));
-            paint.Set("_ClearNear", ClearNear);
         }
     }
 
@@ -170,7 +160,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
             {
                 ice.Set("_FrozenColor", Color.White);
                 ice.Set("_FrozenRim", NetPlayerNameTag.ColorFor(_state.Base));
-                ice.Set("_ClearNear", ClearNear);
             }
         }
     }

@@ -1,27 +1,43 @@
 namespace Gloamvale.Game.Player.Movement;
 
-/// <summary>
-/// Keeps a player out of others. In a match he sees them a little late, and so may run into somebody's middle, where no collider holds him
-/// back.
-/// </summary>
+/// <summary>Keeps a player out of others, who go their own ways and ask no physics: wherever they are, no collider holds him back in time.</summary>
 public static class ElbowRoom
 {
     private const float PushPerMetre = 8;
     private const float FastestPush = 3;
 
-    /// <summary>The walk without its share into the other one, and with a push away from him if he is too near.</summary>
+    /// <summary>The walk up to the other one and not into him, and away from him if he is too near.</summary>
     /// <param name="evenly">Where to when both stand on one point.</param>
     /// <param name="distance">From one's middle to the other's: coats are wider than colliders.</param>
-    public static Vector3 Keep(Vector3 walk, Vector3 feet, Vector3 other, Vector3 evenly, float distance = 0.8f)
+    /// <param name="play">So much nearer nobody is pushed. Two who both give way to what each sees of the other late would tremble.</param>
+    public static Vector3 Keep(Vector3 walk, Vector3 feet, Vector3 other, Vector3 evenly, float distance, float play = 0)
     {
         var way = feet - other;
-        var gap = way.Flat().Length();
 
         // One may stand on somebody's head.
-        if (gap >= distance || MathF.Abs(way.Y) > PlayerTemplate.Height - PlayerTemplate.Radius)
+        if (MathF.Abs(way.Y) > PlayerTemplate.Height - PlayerTemplate.Radius)
             return walk;
 
+        var gap = way.Flat().Length();
         var away = gap > 0.01f ? way.Flat() / gap : evenly;
-        return walk + away * (MathF.Min((distance - gap) * PushPerMetre, FastestPush) - MathF.Min(Vector3.Dot(walk, away), 0));
+        var speed = gap > distance
+            ? (distance - gap) / Clock.FixedStep
+            : Math.Clamp((distance - play - gap) * PushPerMetre, 0, FastestPush);
+        return walk + away * MathF.Max(speed - Vector3.Dot(walk, away), 0);
+    }
+
+    /// <summary>Where somebody is met who goes from one place to another: as soon as he is so near, or else where he comes nearest.</summary>
+    public static Vector3 MeetingPlace(Vector3 feet, Vector3 from, Vector3 to, float distance)
+    {
+        var (way, there) = ((to - from).Flat(), (feet - from).Flat());
+        var length = way.Length();
+        if (length < 0.01f || there.Length() <= distance)
+            return from;
+
+        way /= length;
+        var nearest = Vector3.Dot(there, way);
+        var aside = there.LengthSquared() - nearest * nearest;
+        var early = aside < distance * distance ? MathF.Sqrt(distance * distance - aside) : 0;
+        return from + way * Math.Clamp(nearest - early, 0, length);
     }
 }

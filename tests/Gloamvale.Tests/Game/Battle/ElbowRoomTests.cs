@@ -5,13 +5,13 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class ElbowRoomTests
 {
-    /// <summary>On a slow line two who run may miss each other, but not one who stands.</summary>
     [Theory]
-    [InlineData(0.02f, true)]
-    [InlineData(0.15f, false)]
-    public void WhoRunsIntoAnotherStandsBeforeHimAndIsNoCheat(float delay, bool bothRun)
+    [InlineData(0.02f, 0, true)]
+    [InlineData(0.15f, 0.05f, false)]
+    [InlineData(0.15f, 0.05f, true)]
+    public void WhoRunsIntoAnotherStandsStillBeforeHimAndIsNoCheat(float delay, float loss, bool bothRun)
     {
-        using var battle = new TestBattle(delay: delay);
+        using var battle = new TestBattle(delay: delay, loss: loss);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         for (var i = 0; i < 2; i++)
         {
@@ -22,19 +22,27 @@ public sealed class ElbowRoomTests
         battle.Net.Run(1.5f);
 
         Press(true);
-        battle.Net.Run(2);
+        battle.Net.Run(1.5f);
+        var places = Places();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            battle.Net.Step();
+            Assert.All(Places().Zip(places), pair => Assert.InRange(Vector3.Distance(pair.First, pair.Second), 0, 0.1f));
+        }
         Press(false);
         battle.Net.Run(1);
 
         Assert.All([0, 1], viewer =>
         {
             var (own, other) = (battle.Player(viewer, viewer).Object, battle.Player(1 - viewer, viewer).Object);
-            Assert.InRange(Vector3.Distance(own.Position, other.Position), 0.75f, 1.5f);
-            Assert.True(other.Find("Figure")!.IsActive);
+            Assert.InRange(Vector3.Distance(own.Position, other.Position), 0.75f, 1.3f);
+            Assert.Equal(viewer == 0, own.Position.Z < other.Position.Z);
         });
         Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
 
         void Press(bool isDown) => Array.ForEach(bothRun ? new[] { 0, 1 } : [1], player => battle.Net[player].Input.FeedKey(Key.W, isDown));
+
+        Vector3[] Places() => [battle.Player(0, 0).Object.Position, battle.Player(1, 1).Object.Position];
     }
 
     [Fact]
@@ -47,8 +55,8 @@ public sealed class ElbowRoomTests
         var figure = battle.Player(1, seenBy: 0).Object.Find("Figure")!;
 
         battle.Net.Step(2);
-        Assert.False(figure.IsActive);
+        Assert.All(figure.GetAllInChildren<SkinnedRenderer>(), part => Assert.Equal(0, part.Tint.A));
         battle.Net.Run(1);
-        Assert.True(figure.IsActive);
+        Assert.All(figure.GetAllInChildren<SkinnedRenderer>(), part => Assert.Equal(1, part.Tint.A));
     }
 }

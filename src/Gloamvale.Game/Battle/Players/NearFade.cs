@@ -1,0 +1,42 @@
+namespace Gloamvale.Game.Battle.Players;
+
+/// <summary>
+/// Takes a thing of a player's out of the picture that it would fill. Nobody gets so near to somebody in play, but one may run through what is
+/// still seen of whoever was taken out.
+/// </summary>
+/// <param name="feet">The player's figure, by which all that is his goes together.</param>
+public sealed class NearFade(SceneObject feet) : Component, ILateUpdate
+{
+    private const float Whole = 0.75f;
+    private const float Gone = 0.45f;
+    private const float Shoulders = 1.4f;
+
+    private readonly List<Drawable> _parts = [];
+
+    /// <summary>How much of it is seen.</summary>
+    public float Share { get; private set; } = 1;
+
+    public void LateUpdate()
+    {
+        if (Runtime.Drawing.MainCamera is not { Object: var eye })
+            return;
+
+        var way = eye.Position - feet.Position;
+        var distance = (way with { Y = MathF.Max(0, way.Y - Shoulders) + MathF.Min(0, way.Y) }).Length();
+        var share = Maths.Clamp01((distance - Gone) / (Whole - Gone));
+        if (share < 1 || Share < 1)
+            Show(share);
+    }
+
+    /// <summary>For whoever gets the thing next.</summary>
+    public void End() => Show(1);
+
+    private void Show(float share)
+    {
+        Share = share;
+        _parts.Clear();
+        Object.GetAllInChildren(into: _parts);
+        foreach (var part in _parts)
+            part.Tint = part.Tint with { A = share };
+    }
+}
