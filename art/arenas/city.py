@@ -19,7 +19,7 @@ FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
 # Whoever comes in looks down a street with nothing in its way: (x, z, yaw), and the arrows on the ground that lead along it and out.
 SPAWNS = (-33, 14.3, 86), (-33, -14.3, 94), (-33, 12.8, 80.5), (-33, -12.8, 99.5)
 ARROWS = (-27.6, 14.2, 84), (-27.6, -14.2, 96), (-13, 15.6, 135), (-6.6, -15.6, 50)
-GUARDS = (-26.2, 5.4, 153), (-26.2, -6, 37), (-24.6, 6.9, 163), (-24.4, -7.1, 25)
+GUARDS = (-26.2, 5.4, 153), (-26.2, -6, 37), (-25.5, 7, 163), (-24.4, -7.1, 25)
 GUARDS_ARROWS = (-19.8, 0.6, 98), (-13.2, -2, 140), (-10.6, -5, 155)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 

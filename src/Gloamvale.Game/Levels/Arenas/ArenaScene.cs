@@ -3,7 +3,6 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Battle;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -104,7 +103,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
 
 public sealed class Level1PvPScene() : ArenaScene(Scenes.Level1PvP, "City", ArenaSkies.AppleNight);
 
-public sealed class Level2PvPScene() : ArenaScene(Scenes.Level2PvP, "Cellar", Level2Scene.Underground);
+public sealed class Level2PvPScene() : ArenaScene(Scenes.Level2PvP, "Cellar", ArenaSkies.CiderCellar);
 
 public sealed class Level3PvPScene() : ArenaScene(Scenes.Level3PvP, "Greenhouses", MarsSkies.BlueDawn with { ShadowDistance = 0 });
 

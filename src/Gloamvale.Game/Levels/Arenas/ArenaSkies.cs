@@ -1,3 +1,5 @@
+using Gloamvale.Game.Levels.Level2;
+
 namespace Gloamvale.Game.Levels.Arenas;
 
 /// <summary>The light of the places in which matches are played. Men are drawn twice under a sun that casts shadows, so none does.</summary>
@@ -21,5 +23,13 @@ public static class ArenaSkies
         Fog = Color.Hex(0x353A70),
         FogDistance = 130,
         ShadowDistance = 0,
+    };
+
+    /// <summary>Under ground, but whoever comes out of the dark is seen in time.</summary>
+    public static Atmosphere CiderCellar { get; } = Level2Scene.Underground with
+    {
+        IndoorLight = new Color(0.95f, 0.9f, 1.05f),
+        BakedLight = 1.8f,
+        FogDistance = 90,
     };
 }

@@ -67,7 +67,7 @@ public sealed class ArenaSightTests
         using var game = new TestGame(startServices: false);
         game.Test.Load($"Gallery/{arena}");
         var (physics, level) = (game.Runtime.Physics, game.Runtime.Scenes.Active.Container.Resolve<LevelModel>());
-        foreach (var place in level.All("Pt_Spawn").Concat(level.All("Pt_Return")).Select(node => node.Object))
+        foreach (var place in new[] { "Pt_Spawn", "Pt_Search", "Pt_Guard", "Pt_Return" }.SelectMany(level.All).Select(node => node.Object))
         {
             var hip = place.Position + Vector3.UnitY;
             var run = place.Name.StartsWith("Pt_Spawn", StringComparison.Ordinal) ? FreeRun : FreeRunBack;
