@@ -107,7 +107,7 @@ public sealed class MenuTests
     public void TheShopCountsWhatIsBoughtThereAlsoInTheMenuWhichHasACounterOfItsOwn()
     {
         using var road = new Road().ToMenu();
-        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+        road.Click("Shop", "Apples", "Buy $3.99", "Take it").Test.Run(5);
 
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
     }
@@ -117,7 +117,7 @@ public sealed class MenuTests
     {
         using var road = new Road().ToMenu();
         road.Await("Welcome gift");
-        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+        road.Click("Shop", "Apples", "Buy $3.99", "Take it").Test.Run(5);
         road.Get<IApplesHolder>().ReduceGoldenApples(20, ResourceItemType.MainMenu, ItemId.HuaweiGift);
 
         road.Test.Press(Key.Escape);

@@ -100,9 +100,13 @@ internal sealed class ScreenAudit(TestRuntime test)
         return Ui.Focused;
     }
 
+    /// <summary>Or gone meanwhile, as a battle that has left its list.</summary>
     private bool IsInView(Control control)
     {
-        var item = Ui.Keyed.Items[Ui.Keyed.IndexOf(control)];
+        if (Ui.Keyed.IndexOf(control) is not (>= 0 and var index))
+            return true;
+
+        var item = Ui.Keyed.Items[index];
         return Holds(item.Clip, item.Bounds, Slack * item.Density);
     }
 
