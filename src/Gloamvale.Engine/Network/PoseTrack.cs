@@ -47,9 +47,12 @@ internal sealed class PoseTrack
         _heard = (position, double.NegativeInfinity, Vector3.Zero);
     }
 
-    /// <summary>Where the object probably is by now, on the computer that moves it.</summary>
+    /// <summary>Where the object probably is by now, on the computer that moves it. Before a jump it stays until that is seen: there is no way between.</summary>
     public Vector3 Reckon(double time)
     {
+        if (_newest.Teleports != _last.Teleports)
+            return _last.Position;
+
         var silence = time - _heard.Time;
         return silence < _lag + LongestStride ? _heard.Position + _heard.Speed * (float)silence : _heard.Position;
     }
@@ -69,7 +72,10 @@ internal sealed class PoseTrack
         _lag = double.IsNaN(_lag) ? lag : _lag + (lag - _lag) * LagSmoothing;
         var stride = sample.Time - _heard.Time;
         var isOnWay = stride < LongestGap && !isRest && sample.Teleports == _newest.Teleports;
-        _heard = (sample.Position, sample.Time, isOnWay ? (sample.Position - _heard.Position) / (float)stride : Vector3.Zero);
+
+        // After a hitch two poses may come from nearly the same moment, and a step between them would seem to be a flight.
+        var speed = (sample.Position - _heard.Position) / (float)Math.Max(stride, 1.0 / NetworkWorld.TicksPerSecond);
+        _heard = (sample.Position, sample.Time, isOnWay ? speed : Vector3.Zero);
         if (sample.Time - _newest.Time > LongestGap)
         {
             var isStep = Vector3.Distance(_newest.Position, sample.Position) < LongestFirstStep;

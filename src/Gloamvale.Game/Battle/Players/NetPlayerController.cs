@@ -297,17 +297,19 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
             _onHisSide = Object.Position;
     }
 
-    /// <summary>He sees them late: two who ran at each other would be past each other before either saw it.</summary>
+    /// <summary>He sees them late: two who ran at each other would be past each other before either saw it. Whoever is behind a wall isn't felt.</summary>
     private Vector3 OutOfOthers(Vector3 walk)
     {
-        var feet = Object.Position;
+        var (feet, hips) = (Object.Position, Vector3.UnitY * ArenaWays.Hips);
         foreach (var other in Network.All<NetPlayerController>())
         {
             if (other == this)
                 continue;
 
             var place = ElbowRoom.MeetingPlace(feet, other.Object.Position, other._transform.Reckoned, ElbowDistance);
-            walk = ElbowRoom.Keep(walk, feet, place, other.Owner < Owner ? Vector3.UnitX : -Vector3.UnitX, ElbowDistance, ElbowPlay);
+            var kept = ElbowRoom.Keep(walk, feet, place, other.Owner < Owner ? Vector3.UnitX : -Vector3.UnitX, ElbowDistance, ElbowPlay);
+            if (kept != walk && !_ways.IsWallBetween(feet + hips, place + hips))
+                walk = kept;
         }
         return walk;
     }

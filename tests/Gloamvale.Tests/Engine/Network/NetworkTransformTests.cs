@@ -85,6 +85,29 @@ public sealed class NetworkTransformTests
         Assert.Equal(heard.Order(), heard);
     }
 
+    /// <summary>The first pose after a hitch is soon followed by the next one, between which he may have taken a whole step.</summary>
+    [Fact]
+    public void WhoRunsIsReckonedWhereHeIsThoughHisGameStutters()
+    {
+        const float Speed = 7;
+        using var net = new TestNetwork(delay: 0.05f, prepare: Diary.Template);
+        net[0].Network.SpawnFor(1, Diary.Make(net[0], "Mover"));
+        net.Run(0.5f);
+        var (runner, heard) = (net[1].Network.Only<NetworkTransform>()!.Object, net[0].Network.Only<NetworkTransform>()!);
+        var now = 0f;
+        for (var frame = 0; frame < 1000; frame++)
+        {
+            var seconds = frame % 50 == 0 ? 0.1f : 0.004f;
+            now += seconds;
+            runner.Position = Vector3.UnitX * Speed * MathF.Floor(now / Clock.FixedStep) * Clock.FixedStep;
+            net.Relay.Advance(seconds);
+            net[1].Step(seconds);
+            net[0].Step(seconds);
+            if (frame > 100)
+                Assert.InRange(heard.Reckoned.X - runner.Position.X, -1.5f, 0.7f);
+        }
+    }
+
     [Fact]
     public void SteadyFramesAllocateNothing()
     {

@@ -45,6 +45,51 @@ public sealed class ElbowRoomTests
         Vector3[] Places() => [battle.Player(0, 0).Object.Position, battle.Player(1, 1).Object.Position];
     }
 
+    /// <summary>Whoever was got before him is sent home past him, and is seen to go only a moment later.</summary>
+    [Fact]
+    public void WhoIsPutElsewhereStopsNobodyOnTheWayThere()
+    {
+        using var battle = new TestBattle(delay: 0.05f);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Put(battle, 0, new Vector3(-33, 0, 16));
+        Put(battle, 1, new Vector3(-33, 0, 8));
+        battle.Net.Run(1);
+        var runner = battle.Player(1, seenBy: 1).Object;
+        battle.Net[1].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(0.3f);
+
+        Put(battle, 0, new Vector3(-33, 0, 6));
+        for (var frame = 0; frame < 15; frame++)
+        {
+            var before = runner.Position;
+            battle.Net.Step();
+            Assert.InRange(Vector3.Distance(before, runner.Position), 0.08f, 0.3f);
+        }
+    }
+
+    [Fact]
+    public void NobodyIsFeltThroughAWall()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        for (var i = 0; i < 2; i++)
+            battle.Net[i].CreateObject("Wall", new Vector3(-33, 1, 10)).Add(new BoxCollider { Size = new Vector3(0.05f, 2, 10) });
+        Put(battle, 0, new Vector3(-33.35f, 0, 10));
+        Put(battle, 1, new Vector3(-32.65f, 0, 7));
+        battle.Net.Run(0.5f);
+        var runner = battle.Player(1, seenBy: 1).Object;
+
+        battle.Net[1].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Run(0.3f);
+        while (runner.Position.Z < 11.5f)
+        {
+            var before = runner.Position;
+            battle.Net.Step();
+            Assert.InRange(runner.Position.Z - before.Z, 0.12f, 0.2f);
+            Assert.InRange(runner.Position.X, -32.66f, -32.6f);
+        }
+    }
+
     [Fact]
     public void WhoStandsInThePlayersEyeIsntDrawnUntilTheyHaveParted()
     {
@@ -59,4 +104,7 @@ public sealed class ElbowRoomTests
         battle.Net.Run(1);
         Assert.All(figure.GetAllInChildren<SkinnedRenderer>(), part => Assert.Equal(1, part.Tint.A));
     }
+
+    private static void Put(TestBattle battle, int player, Vector3 place) =>
+        battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Place", place));
 }
