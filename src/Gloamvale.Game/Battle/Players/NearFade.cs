@@ -35,7 +35,7 @@ public sealed class NearFade(SceneObject feet) : Component, ILateUpdate
     {
         Share = share;
         _parts.Clear();
-        Object.GetAllInChildren(into: _parts);
+        Object.GetAllInChildren(includeInactive: true, _parts);
         foreach (var part in _parts)
             part.Tint = part.Tint with { A = share };
     }

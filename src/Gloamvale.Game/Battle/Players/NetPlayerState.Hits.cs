@@ -78,7 +78,7 @@ public sealed partial class NetPlayerState
         _state.Value = _freeze.State;
 
         // Whoever can't act loads, or he would be back with an empty gun before the same enemy.
-        _inventory.Value = PvPInventoryRules.WithLoadedGuns(Inventory, Weapon, _config);
+        GiveOnHost(PvPInventoryRules.WithLoadedGuns(Inventory, Weapon, _config));
         _reloadReadyAt = double.NegativeInfinity;
         if (effect == HitEffect.Out)
         {

@@ -63,7 +63,7 @@ public sealed partial class NetPlayerState
         return true;
     }
 
-    /// <summary>The player throws what he holds. After the last one his weapon comes back into his hand.</summary>
+    /// <summary>The player throws what he holds.</summary>
     public bool TryTakeThrownOnHost(out PvPItemId item)
     {
         AssertHost();
@@ -72,11 +72,9 @@ public sealed partial class NetPlayerState
         if (PlayerStates.IsDisabled(State) || !PvPInventoryRules.TryTake(ref inventory, item))
             return false;
 
-        _inventory.Value = inventory;
+        GiveOnHost(inventory);
         _freeze?.EndProtection();
         _state.Value = _freeze?.State ?? State;
-        if (!PvPInventoryRules.CanHold(inventory, item))
-            _held.Value = PvPInventoryRules.ItemOf(Weapon);
         return true;
     }
 
@@ -84,6 +82,14 @@ public sealed partial class NetPlayerState
     {
         AssertHost();
         _hasApple.Value = hasApple;
+    }
+
+    /// <summary>When he has none left of what he held, his weapon comes back into his hand.</summary>
+    private void GiveOnHost(PvPInventory inventory)
+    {
+        _inventory.Value = inventory;
+        if (!PvPInventoryRules.CanHold(inventory, Held))
+            _held.Value = PvPInventoryRules.ItemOf(Weapon);
     }
 
     /// <summary>True when it takes time.</summary>

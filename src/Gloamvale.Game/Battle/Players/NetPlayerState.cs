@@ -112,9 +112,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _state.Value = PlayerNetState.Normal;
         _bubbleSet.Clear();
         _bubbles.Value = 0;
-        _inventory.Value = StartInventory();
-        if (!PvPInventoryRules.CanHold(Inventory, Held))
-            _held.Value = PvPInventoryRules.ItemOf(Weapon);
+        GiveOnHost(StartInventory());
         _weaponReadyAt = _reloadReadyAt = double.NegativeInfinity;
         _hasApple.Value = false;
     }

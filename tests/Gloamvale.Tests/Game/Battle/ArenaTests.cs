@@ -359,6 +359,41 @@ public sealed class ArenaTests
         Assert.Equal(PvPItemId.CryoBlaster, player.Held);
     }
 
+    /// <summary>He was about to throw it when he was hit.</summary>
+    [Fact]
+    public void WhoseLastBatteryHasGoneIntoHisGunHoldsThatAgain()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
+        var player = battle.Player(1, seenBy: 0);
+        player.TryHoldOnHost(PvPItemId.CryoBlaster);
+        battle.Net.Run(0.6f);
+        for (; player.Ammo > 0; battle.Net.Run(1.1f))
+            Assert.Equal(FireReject.None, player.TryUseShotOnHost());
+        player.TryHoldOnHost(PvPItemId.Battery);
+        while (player.Inventory.Batteries > 1)
+            Assert.True(player.TryTakeThrownOnHost(out _));
+
+        Assert.True(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
+        Assert.Equal((0, PvPItemId.CryoBlaster), (player.Inventory.Batteries, player.Held));
+    }
+
+    [Fact]
+    public void OfTwoWhoReachAnAppleTheNearerOneHasIt()
+    {
+        using var battle = new TestBattle(players: 4, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
+        var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
+        foreach (var (thief, distance) in new[] { (1, 0.9f), (3, 0.3f) })
+        {
+            var place = battle.Net[0].CreateObject("Place", apple.Object.Position + Vector3.UnitX * distance);
+            battle.Player(thief, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(place);
+        }
+
+        battle.Net.Step();
+        Assert.Equal(3ul, apple.Carrier);
+    }
+
     [Fact]
     public void BrokenWindowsAreBrokenForWhoComesLater()
     {
