@@ -145,7 +145,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         };
     }
 
-    protected override void OnDestroy() => Follow((PvPMatch?)null);
+    protected override void OnDestroy() => _match?.EventRaised -= Tell;
 
     private static Label AddLine(Element parent, float size) =>
         parent.AddStyled("Line", null, SkinText.Outlined, size, SkinColors.Cream)

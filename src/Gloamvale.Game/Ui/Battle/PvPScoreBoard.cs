@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -54,6 +53,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
     private sealed class Side
     {
         private const float AppleSize = 34;
+        private const int MostApples = 10;
         private const float FlySeconds = 0.5f;
         private const float GlowSeconds = 1.6f;
         private const float RaysSize = 640;
@@ -75,6 +75,8 @@ public sealed class PvPScoreBoard : Element, IUpdate
         private readonly Image _rays;
         private readonly Image _flying;
         private int? _score;
+        private int _goal;
+        private bool _isCounted;
         private bool _isApple;
         private double _scoredAt = double.NegativeInfinity;
 
@@ -117,30 +119,30 @@ public sealed class PvPScoreBoard : Element, IUpdate
             // Who only guards has no points, and a 0 would look like a defeat.
             _shield.Shown = match.ModeRules.OnlyRedConsole && _team == PvPBase.A;
             _number.Shown = !_shield.Shown;
-            var goal = match.ModeRules.HasConsoles ? match.Goal(_team) : 0;
-            while (_apples.Count < goal)
+            _goal = match.Goal(_team);
+            var apples = match.ModeRules.HasConsoles && _goal <= MostApples ? _goal : 0;
+            while (_apples.Count < apples)
                 _apples.Add(_row.AddIcon(Icons.Apple, AppleSize));
             foreach (var (place, apple) in _apples.Index())
-                apple.Shown = place < goal;
-            _row.Shown = goal > 0;
-            if (!IsUnderWay)
-                Count();
+                apple.Shown = place < apples;
+            _row.Shown = apples > 0;
+            _isCounted = false;
         }
 
         public void Animate(Element board)
         {
             var seconds = (float)(_row.Runtime.Clock.UnscaledTime - _scoredAt);
-            _flying.Shown = IsUnderWay;
             var glow = _isApple ? seconds - FlySeconds : seconds;
-            _rays.Shown = glow is >= 0 and < GlowSeconds;
+            var left = glow is >= 0 and < GlowSeconds ? 1 - glow / GlowSeconds : 0;
+            (_flying.Shown, _rays.Shown) = (IsUnderWay, left > 0);
             if (_flying.Shown)
                 Fly(board, seconds / FlySeconds);
+            else if (!_isCounted)
+                Count();
+            _number.Object.LocalScale = new Vector3(1 + Growth * left * left);
             if (!_rays.Shown)
                 return;
 
-            Count();
-            var left = 1 - glow / GlowSeconds;
-            _number.Object.LocalScale = new Vector3(1 + Growth * left * left);
             var middle = MiddleOn(board) - new Vector2(RaysSize / 2);
             _rays.Sized(RaysSize, RaysSize).At(Anchor.TopLeft, middle.X, middle.Y).Turned(TurnPerSecond * glow).Opacity = left;
         }
@@ -158,12 +160,10 @@ public sealed class PvPScoreBoard : Element, IUpdate
 
         private void Count()
         {
-            if (_score is not { } score)
-                return;
-
-            _number.Text = score.ToString(CultureInfo.InvariantCulture);
+            _isCounted = true;
+            _number.Text = _goal == 0 || _row.Shown ? $"{_score}" : $"{_score}/{_goal}";
             for (var place = 0; place < _apples.Count; place++)
-                (_apples[place].Artwork, _apples[place].Color) = place < score ? (Icons.Apple, Color.White) : (Icons.WhiteApple, Missing);
+                (_apples[place].Artwork, _apples[place].Color) = place < _score ? (Icons.Apple, Color.White) : (Icons.WhiteApple, Missing);
         }
     }
 }

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Battle;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
@@ -83,6 +84,48 @@ public sealed class BattleHudTests
             var board = battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
             var score = Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true });
             return (board.Object.Find("Flying")!.IsActive, score.Text);
+        }
+    }
+
+    /// <summary>The host sets it, and could ask for so many apples that a guest's game would drown in them.</summary>
+    [Theory]
+    [InlineData(PvPModeId.Siege)]
+    [InlineData(PvPModeId.TeamFight)]
+    public void AGoalOfManyPointsIsANumber(PvPModeId mode)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City), joins: false);
+        var record = battle.Get<PvPConfigSource>(0).LoadDefault();
+        (record.pvp_siege_captures_by_team_size, record.pvp_tf_score_to_win) = ([5000], 5000);
+        battle.Get<PvPConfigSource>(0).Set(record);
+        battle.Join(0);
+        battle.Join(1);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(0.2f);
+
+        Assert.Contains("0/5000", battle.Net.Test(1).Texts());
+        Assert.InRange(battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single().Object.GetAllInChildren<Image>(includeInactive: true).Count, 1, 50);
+    }
+
+    [Fact]
+    public void WhoComesBackAfterAPointReadsTheScoreInItsUsualSize()
+    {
+        using var battle = new TestBattle(settings: new(1, PvPModeId.Siege, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Match(0).CaptureOnHost(PvPBase.B);
+        battle.Net.Run(0.8f);
+        Assert.InRange(ScaleOfScore(), 1.2f, 2);
+
+        battle.Network(1).ShutDown();
+        battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
+        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
+        battle.Net.Until(() => battle.Network(1).IsConnected);
+        battle.Net.Run(0.2f);
+        Assert.Equal(1, ScaleOfScore());
+
+        float ScaleOfScore()
+        {
+            var board = battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
+            return Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true }).Object.LocalScale.X;
         }
     }
 
