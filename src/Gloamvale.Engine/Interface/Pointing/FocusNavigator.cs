@@ -127,7 +127,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         if (submitKey != Key.None && (wasShown || Current.IsDefault || FocusNeighbours.IsPickedOfSeveral(Current)))
             keys.Press(submitKey, FocusNeighbours.MeantBy(Placed, Current));
         else if (wasShown && tabs)
+        {
+            _steps.Clear();
             StepTo(Next(Current, input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift) ? -1 : 1));
+        }
         else if (wasShown && !Current.Nudge(direction))
             Move(Current, direction);
     }

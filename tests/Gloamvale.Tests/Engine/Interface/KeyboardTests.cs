@@ -180,6 +180,8 @@ public sealed class KeyboardTests
 
         Move(test, play, Key.PadUp);
         Assert.Same(journal, Move(test, settings, Key.PadDown));
+        Move(test, play, Key.PadUp);
+        Assert.Equal("Settings Journal", Walk(Key.Tab, Key.PadDown));
 
         string Walk(params Key[] keys) => string.Join(' ', keys.Select(key =>
         {
