@@ -14,23 +14,29 @@ public sealed class PlayerInteractItem(ItemsHolder items)
     /// <summary>The held unit has been taken out of the game behind the hands' back.</summary>
     public bool HasLostItsUnit { get; private set; }
 
+    /// <summary>Units have come, gone or moved meanwhile, so a held gun may have more or less to fire.</summary>
+    public bool HasNews { get; set; }
+
     public void AddInHandsAttribute(SceneObject thing)
     {
         ClearInHandsAttribute();
         _held = thing.Get<BackpackItem>();
         items.OnCountEvent += FollowUnit;
+        items.OnMoveEvent += FollowUnit;
         FollowUnit(null);
     }
 
     public void ClearInHandsAttribute()
     {
         items.OnCountEvent -= FollowUnit;
+        items.OnMoveEvent -= FollowUnit;
         items.GetItemByAttribute(ItemAttribute.InHands)?.RemoveAttribute(ItemAttribute.InHands);
         (_held, _marked, HasLostItsUnit) = (null, null, false);
     }
 
     private void FollowUnit(Item? changed)
     {
+        HasNews = true;
         var stack = _held is null ? null : items.GetItemByUid(_held.Uid, _held.ItemType);
         if (stack == _marked)
             return;

@@ -72,6 +72,11 @@ public sealed partial class PlayerInteractSystem(
             OnHeldThingGone(null);
         else if (mark.HasLostItsUnit)
             ItemInHands!.Require<View>().Push();
+        if (!mark.HasNews)
+            return;
+
+        mark.HasNews = false;
+        this.UpdateHud();
     }
 
     public void EnableCanTakeItems() => state.SetState(PlayerState.CanTakeItem, true);

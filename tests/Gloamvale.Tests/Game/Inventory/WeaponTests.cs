@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
@@ -142,6 +143,21 @@ public sealed class WeaponTests : IDisposable
         Game.Test.Run(1);
 
         Assert.Equal(1, Game.Inventory.GetInventoryItemsCount(ItemType.StickyBullet));
+    }
+
+    [Fact]
+    public void DartsThatComeWhileTheirGunIsHeldAreCountedAtOnce()
+    {
+        var shots = 0;
+        Game.Get<InputSystem>().OnSpecialButtonCountChange += count => shots = count;
+        Give(ItemType.Gun);
+        Game.Play(Game.Pilot.Hold(ItemType.Gun));
+        Game.Test.Run(1);
+
+        Game.Inventory.Payout(ItemType.StickyBullet, 5);
+        Game.Test.Step(2);
+
+        Assert.Equal(5, shots);
     }
 
     [Fact]
