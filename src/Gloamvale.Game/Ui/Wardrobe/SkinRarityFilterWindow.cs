@@ -38,10 +38,10 @@ public sealed class SkinRarityFilterWindow(SkinRarityFilterWindowView view, IWin
         CloseWhenGone(Token).Forget(Runtime.Log);
     }
 
+    /// <summary>Unless it has been called back on its way out.</summary>
     private async Task CloseWhenGone(CancellationToken opening)
     {
-        await ConcreteView.SlideTo(SkinRarityFilterWindowView.BarWidth);
-        if (!opening.IsCancellationRequested)
+        if (await ConcreteView.SlideTo(SkinRarityFilterWindowView.BarWidth) && !opening.IsCancellationRequested)
             Close();
     }
 }

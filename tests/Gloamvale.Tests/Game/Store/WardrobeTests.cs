@@ -241,6 +241,23 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal(answer == "Apply", cards.TrueForAll(entry => entry.Rarity == SkinRarity.EPIC));
     }
 
+    [Fact]
+    public void AFilterThatIsCalledBackOnItsWayOutStays()
+    {
+        using var game = ShopTesting.Start(_folder);
+        Open(game);
+        game.Test.Click("Filter");
+        game.Test.Run(0.5f);
+        game.Test.Click("Apply");
+        game.Test.Click("Filter");
+        game.Test.Run(1);
+        Assert.EndsWith("SkinRarityFilter", game.ShownWindows());
+
+        game.Test.Click("Apply");
+        game.Test.Run(0.5f);
+        Assert.DoesNotContain("SkinRarityFilter", game.ShownWindows());
+    }
+
     /// <summary>Nobody owns anything here, so that no duplicate is drawn again.</summary>
     [Fact]
     public void BoxesAreAsFairAsTheRecordSays()
