@@ -160,6 +160,18 @@ public sealed class WeaponTests : IDisposable
         Assert.Equal(5, shots);
     }
 
+    [Theory]
+    [InlineData(ItemType.Blaster, 1)]
+    [InlineData(ItemType.BubbleGun, 4)]
+    public void WhatOnePressSpendsCountsAsOneShot(ItemType gun, int shots)
+    {
+        Give(gun);
+        Game.Play(Game.Pilot.Hold(gun));
+        Game.Test.Press(Key.Q);
+
+        Assert.Equal(shots, HeldGun.Shots);
+    }
+
     [Fact]
     public void BlobsAreLimitedSlowWhoIsInThemAndLetGoWhenTheyPop()
     {
