@@ -90,19 +90,28 @@ public sealed class Shop(
 
     public void OnEvent(ShopBtn button)
     {
-        OnEvent(button.ToString());
+        Report(button.ToString());
         if (button == ShopBtn.Back)
+        {
             Back();
+        }
         else if (button == ShopBtn.Restore)
+        {
             store.RestorePurchases(_ => shelves.UpdateInteractableOnButtons());
+        }
         else
+        {
+            ForgetWish();
             Pages.ShowFirstPage();
+        }
     }
 
+    /// <summary>Whoever presses the tab to which he was sent still wants what he wanted.</summary>
     public void OnEvent(string pageKey)
     {
-        ForgetWish();
-        analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pageKey);
+        Report(pageKey);
+        if (pageKey != ApplesPage?.ShopPanel.key)
+            ForgetWish();
     }
 
     public void Rebuild() => BuildProducts(Token).Forget(Runtime.Log);
@@ -118,6 +127,8 @@ public sealed class Shop(
         _wanted = item;
         ShowWish();
     }
+
+    private void Report(string pressed) => analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pressed);
 
     private void Follow(bool isFollowing)
     {

@@ -156,8 +156,13 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("Tab", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
 
-        // The way out leads back to what he wanted, and only then out of the shop.
+        // The way out leads back to what he wanted, and only then out of the shop. Pressing on where he stands changes nothing.
+        game.Test.Click("Apples");
         game.Test.Press(Key.Escape);
+        Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
+        game.Test.Click("skinbox_3");
+        game.Test.Step();
+        game.Test.Click("Back");
         Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
         Assert.DoesNotContain("A barrowload", game.Test.Texts());
         game.Test.Click("Apples");
