@@ -13,7 +13,7 @@ public sealed class FrameBenchmark : OwnProcessBenchmark
     // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to half
     // a second without a byte, and none may allocate in frame after frame.
     private const int CleanFrames = 30;
-    private const int MostSamples = 10;
+    private const int MostSamples = 30;
     private const int MostUnsteadyInARow = 5;
 
     public override string Name => "frames";
