@@ -10,10 +10,13 @@ public sealed class EconomyBenchmark : IBenchmark
     private const int Players = 10; // One alone is lucky at the wheel, or not.
     private const double Tolerance = 0.2;
 
-    /// <summary>What an evening brings: golden apples, and those together with the worth of all else, in apples.</summary>
+    /// <summary>
+    /// What an evening brings: golden apples, and those together with the worth of all else, in apples. What no shop sells, like the
+    /// calendar's costumes, has none.
+    /// </summary>
     private static readonly (string Source, double Apples, double Worth)[] Plan =
     [
-        ("Calendar", 9, 39),
+        ("Calendar", 9, 16),
         ("Wheel", 11, 22),
         ("Television", 15, 90),
         ("Windfall", 25, 25),
