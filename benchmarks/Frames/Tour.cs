@@ -44,9 +44,9 @@ internal sealed class Tour(Bench bench)
     public IEnumerable<(SceneObject View, T Result)> Visit<T>(string[] arguments, Func<SceneObject, T> measure)
     {
         var wanted = arguments.Except(Levels).ToList();
+        bench.DrawFirstPictures();
         Settle(() => bench.Runtime.ActiveTasks().Count > 0);
         Scene.Container.TryResolve<Level2NeighborCaller>()?.CallNeighbor();
-        bench.DrawFirstPictures();
         return Scene.Container.Resolve<LevelModel>().All(Prefix).Select(node => node.Object)
             .Where(view => IsOpen(view) && (wanted.Count == 0 || wanted.Contains(NameOf(view))))
             .Select(view => (view, MeasureAt(view, measure)));
