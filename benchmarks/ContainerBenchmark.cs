@@ -8,6 +8,7 @@ namespace Gloamvale.Benchmarks;
 public sealed class ContainerBenchmark : IBenchmark
 {
     private const int Services = 300;
+    private const double MostMilliseconds = 0.5;
 
     public string Name => "container";
 
@@ -17,7 +18,7 @@ public sealed class ContainerBenchmark : IBenchmark
         using var log = new Log();
         var starts = Enumerable.Range(0, 51).Select(_ => Bench.Milliseconds(Start)).ToList();
         Console.WriteLine($"container with {Services} services: first start {starts[0]:F1} ms, median {Bench.Median(starts):F2} ms");
-        return true;
+        return Bench.Median(starts) <= MostMilliseconds;
 
         void Start()
         {

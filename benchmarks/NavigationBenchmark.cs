@@ -7,7 +7,6 @@ namespace Gloamvale.Benchmarks;
 public sealed class NavigationBenchmark : IBenchmark
 {
     private const int Searches = 1000;
-    private const double MostMilliseconds = 0.5;
 
     public string Name => "navigation";
 
@@ -45,7 +44,7 @@ public sealed class NavigationBenchmark : IBenchmark
             runtime.Navigation.FindPath(places[0], places[0], path);
         }));
         Console.WriteLine($"  a door and the first search after it: median {Bench.Median(switches):F2} ms");
-        return Report(PathStatus.Complete) & Report(PathStatus.Partial);
+        return Report(PathStatus.Complete, mostMilliseconds: 0.08) & Report(PathStatus.Partial, mostMilliseconds: 0.12);
 
         List<(PathStatus Status, double Milliseconds, float Length)> Search()
         {
@@ -61,13 +60,13 @@ public sealed class NavigationBenchmark : IBenchmark
             })];
         }
 
-        bool Report(PathStatus status)
+        bool Report(PathStatus status, double mostMilliseconds)
         {
             var found = searches.FindAll(search => search.Status == status);
             var times = found.Select(search => search.Milliseconds).Order().ToList();
             Console.WriteLine($"  {found.Count} {status} paths of {found.Average(search => search.Length):F2} m: "
                 + $"median {Bench.Median(times):F2} ms, p95 {times[times.Count * 95 / 100]:F2} ms");
-            return Bench.Median(times) <= MostMilliseconds;
+            return Bench.Median(times) <= mostMilliseconds;
         }
     }
 }

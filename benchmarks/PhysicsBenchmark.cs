@@ -7,6 +7,7 @@ public sealed class PhysicsBenchmark : IBenchmark
 {
     private const int Steps = 2000;
     private const float Reach = 70;
+    private const double MostMilliseconds = 0.7;
 
     public string Name => "physics";
 
@@ -17,7 +18,7 @@ public sealed class PhysicsBenchmark : IBenchmark
         folder.Delete(recursive: true);
         var (median, p99) = (milliseconds[Steps / 2], milliseconds[Steps * 99 / 100]);
         Console.WriteLine($"physics step: median {median:F3} ms, p99 {p99:F3} ms, {bytes[Steps / 2]} bytes");
-        return bytes[Steps / 2] == 0;
+        return median <= MostMilliseconds && bytes[Steps / 2] == 0;
     }
 
     private static (double[] Milliseconds, long[] Bytes) Measure(string dataFolder)

@@ -7,8 +7,8 @@ namespace Gloamvale.Benchmarks.Chase;
 /// <summary><c>chase [MINUTES [MODE [TEMPER [SEED]]]]</c>: an hour in Level 1 for each mode and kind of player.</summary>
 public sealed class ChaseBenchmark : IBenchmark
 {
-    private const double MedianBudget = 1.5;
-    private const double SlowFramesBudget = 5;
+    private const double MedianBudget = 0.25;
+    private const double SlowFramesBudget = 1;
 
     public string Name => "chase";
 

@@ -20,7 +20,7 @@ namespace Gloamvale.Benchmarks.Chase;
 /// <summary>Level 1 without a window, with a <see cref="Trespasser"/> in it, and watched for all that must never happen.</summary>
 public sealed class Evening : IEnemyCaughtEvent
 {
-    private const float LongestStand = 10;
+    private const float LongestStand = 15;
     private const float LongestHold = 15;
     private const float FairChance = 10;
     private const float Near = 6;

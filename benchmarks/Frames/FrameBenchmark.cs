@@ -7,7 +7,7 @@ namespace Gloamvale.Benchmarks.Frames;
 public sealed class FrameBenchmark : OwnProcessBenchmark
 {
     private const string IdleDriverSwitch = "GALLIUM_NOOP";
-    private const double MostMilliseconds = 3;
+    private const double MostMilliseconds = 1.5;
     private const int Frames = 100;
 
     // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to half

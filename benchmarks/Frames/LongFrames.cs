@@ -4,7 +4,7 @@ namespace Gloamvale.Benchmarks.Frames;
 internal sealed class LongFrames
 {
     private const double MostInPlay = 100;
-    private const double MostBehindCover = 500;
+    private const double MostBehindCover = 400;
 
     private readonly OrderedDictionary<(string Stretch, bool IsCovered), double> _longest = [];
 

@@ -6,7 +6,7 @@ namespace Gloamvale.Benchmarks.Frames;
 public sealed class StartBenchmark : IBenchmark
 {
     private const int Starts = 5;
-    private const double MostOnNewMachine = 4;
+    private const double MostOnNewMachine = 3.1;
     private const double MoreFromBuild = 0.5;
     private const int Megabyte = 1 << 20;
 
@@ -24,8 +24,8 @@ public sealed class StartBenchmark : IBenchmark
             var first = StartOnce(program, folder.FullName, "click \"Accept\"\nuntil text \"Play\"\nshot first.png\nwait 20");
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
-                & Measure("menu", 1.4 + more, int.MaxValue, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
-                & Measure("level", 1.75 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
+                & Measure("menu", 1.4 + more, 380, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
+                & Measure("level", 1.55 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
         }
         finally
         {

@@ -5,9 +5,8 @@ namespace Gloamvale.Benchmarks.Frames;
 /// <summary><c>level [LEVEL...] [VIEW...]</c>: a level's loading, and its frames at every viewpoint as this machine draws them.</summary>
 public sealed class ViewpointBenchmark : OwnProcessBenchmark
 {
-    private const double MostLoading = 3000;
+    private const double MostLoading = 1700;
     private const double FrameOf30 = 1000 / 30.0;
-    private const double FrameOf20 = 50;
     private const int FramesToArrive = 4;
     private const int Frames = 15;
 
@@ -42,7 +41,7 @@ public sealed class ViewpointBenchmark : OwnProcessBenchmark
         var fast = times.Count(time => time <= FrameOf30);
         Console.WriteLine($"{level} with {tour.Company}: {fast} of {times.Count} viewpoints hold 30 frames a second; "
             + $"median {Bench.Median(times):F1} ms, slowest {times.Max():F1} ms; {overBudget} over budget");
-        return loading <= MostLoading && overBudget == 0 && fast >= 0.9 * times.Count && times.Max() <= FrameOf20;
+        return loading <= MostLoading && overBudget == 0 && fast == times.Count;
     }
 
     /// <summary>A row across a level has many colours, and one across a cover has few.</summary>

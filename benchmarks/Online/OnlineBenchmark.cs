@@ -8,8 +8,8 @@ namespace Gloamvale.Benchmarks.Online;
 /// </summary>
 public sealed class OnlineBenchmark : IBenchmark
 {
-    private const double MostLatencyMs = 130;
-    private const double MostHostFrameMs = 0.5;
+    private const double MostLatencyMs = 110;
+    private const double MostHostFrameMs = 0.2;
     private const int WarmUpSeconds = 5;
 
     public string Name => "online";

@@ -6,7 +6,7 @@ namespace Gloamvale.Benchmarks.Saves;
 public sealed class SaveBenchmark : IBenchmark
 {
     private const int Rounds = 500;
-    private const double TargetMs = 2;
+    private const double TargetMs = 1;
 
     public string Name => "saves";
 
