@@ -38,11 +38,13 @@ def _hall(m, room):
 
 @prop
 def _way_down(m):
-    """A shop's sign over the stairs' arch: from the hall one sees only the flight that leads up."""
+    """A shop's sign over the stairs' arch, and one on it: from the hall one sees only the flight that leads up."""
     m.beam((0, 0, 0), (0, 0, 1.25), 0.05, "iron")
     for side in (-1, 1):
         with m.at((side * 0.03, -0.2, 0.7), side * 90):
             fittings.sign(m, at(0, 0), "CELLAR", 1.0, 0.24, "mustard")
+    fittings.sign(m, at(0, 0.13, y=-0.42), "CELLAR", 1.0, 0.24, "mustard")
+    m.glow((0, -0.3, 0.7), "flame", 2.2, 0.9)
 
 
 @prop
@@ -299,6 +301,7 @@ def _stairwell(m, room):
     for floor, name in enumerate(("PUMPS", "1", "2", "3")):
         fittings.sconce(m, room.south(-3.5, floor * STOREY + 2.1), power=1.2, reach=3.8)
         fittings.sign(m, room.west(5.3, floor * STOREY + 1.7), name, 0.2 + len(name) * 0.17, 0.25, "deep", "cream")
-    # On the steps into the cellar, which the railing hides.
+    # On the steps into the cellar, which the railing hides, and before one's eyes at their head.
     fittings.sconce(m, room.east(8.4, STOREY + 0.5), "amber", power=1.5, reach=4)
+    fittings.sign(m, room.north(-2.75, STOREY + 0.9), "CELLAR", 1.0, 0.24, "mustard")
     fittings.pendant(m, at(-3.5, 8), ceiling=13.5)

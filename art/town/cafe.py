@@ -139,9 +139,12 @@ def _small_table(m, x, z, cloth):
     m.lathe((x + 0.15, 0.76, z), [(0.04, 0), (0.07, 0.1), (0, 0.09)], ["white", "bark"], 5)
     turn = m.random.uniform(0, tau)
     for side in (-0.95, 0.95):
-        m.lathe((x + side * cos(turn), 0, z + side * sin(turn)),
-                [(0.18, 0), (0.05, 0.08), (0.05, 0.38), (0.24, 0.42), (0.2, 0.5), (0, 0.5)],
-                ["coal"] * 3 + ["leaf"] * 2, 6, solid="Wood")
+        with m.at((x + side * cos(turn), 0, z + side * sin(turn))):
+            m.lathe((0, 0, 0), [(0.18, 0), (0.05, 0.08), (0.05, 0.38), (0.24, 0.42), (0.2, 0.5), (0, 0.5)],
+                    ["coal"] * 3 + ["leaf"] * 2, 6)
+            # Slender and edge on: it lies below the view, and whoever walks into it must slip past.
+            with m.at(yaw=45):
+                m.solid((-0.08, 0.08), (0, 0.5), (-0.08, 0.08), "Wood")
         m.spot("seat", (x + side * cos(turn), 0.5, z + side * sin(turn)))
 
 

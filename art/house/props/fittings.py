@@ -181,9 +181,25 @@ def pinboard(m, width=2.0, height=1.2, ground="oak", notes=12):
         y = (note % 2 - 0.5) * height * 0.45 + m.random.uniform(-0.1, 0.1)
         with m.at((x, y, 0.08 + note * 0.001), roll=m.random.uniform(-14, 14)):
             card(m, at(0, 0), 0.22, 0.28, m.random.choice(("white", "cream", "lemon")))
-            disc(m, at(0, 0.005), 0.065, m.random.choice(("skin", "slate", "clay")), 6)
+            with m.at((0, 0, 0.005)):
+                m.random.choice((_mugshot, _scribble, _footprint))(m)
         pins.append((x, y + 0.11, 0.11))
     m.pipe(m.random.sample(pins, notes * 2 // 3), 0.008, "orange", 3)
+
+
+def _mugshot(m):
+    disc(m, at(0, 0, y=0.03), (0.045, 0.06), "skin", 8)
+    m.prism((0, 0, 0), [(-0.08, -0.1), (0.08, -0.1), (0.05, -0.04), (-0.05, -0.04)], 0, "slate")
+
+
+def _scribble(m):
+    for line, width in enumerate((0.15, 0.13, 0.15, 0.08)):
+        card(m, at(width / 2 - 0.075, 0, y=0.07 - line * 0.045), width, 0.014, "slate")
+
+
+def _footprint(m):
+    with m.at(scale=0.3):
+        boot_portrait(m, "clay")
 
 
 @prop
