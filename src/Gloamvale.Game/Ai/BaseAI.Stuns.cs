@@ -125,18 +125,20 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
         if (DistanceToPlayer > NewsDistance)
             return;
 
-        var term = type switch
+        // He must not be up again while it still says that he is down.
+        var milliseconds = (int)(1000 * MathF.Min(SecondsToReadNews, seconds / 2));
+        _windowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(StunNews(type, (int)seconds), Duration: milliseconds));
+    }
+
+    protected virtual string StunNews(StunType type, int seconds) => Runtime.Texts.Format(
+        type switch
         {
             StunType.Freeze => "HIT_ENEMY_FROZEN_P1",
             StunType.Shocked => "HIT_ENEMY_STUN_P1",
             StunType.Catch => "HIT_ENEMY_CATCH_P1",
             _ => "HIT_ENEMY_P1",
-        };
-
-        // He must not be up again while it still says that he is down.
-        var milliseconds = (int)(1000 * MathF.Min(SecondsToReadNews, seconds / 2));
-        _windowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Format(term, (int)seconds), Duration: milliseconds));
-    }
+        },
+        seconds);
 
     protected abstract void EnterParalysis(StunType type, float? duration);
 

@@ -162,6 +162,11 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             OnSafeZoneEntered();
     }
 
+    // He may have run into lightning of his own, out of the player's sight.
+    protected override string StunNews(StunType type, int seconds) => type == StunType.Shocked
+        ? Runtime.Texts.Format("HIT_MAN_STUN_P2", seconds, Runtime.Texts.Get($"PERSON_{npcType}"))
+        : base.StunNews(type, seconds);
+
     protected bool YieldsTo(Cause cause) => StateType.YieldsTo(cause);
 
     protected abstract void Think();

@@ -13,10 +13,11 @@ public sealed class TellTale(Man man) : Component, IUpdate
     private SpriteRenderer _halo = null!;
     private Lamp _lamp = null!;
 
-    /// <summary>None while he has nothing on his mind.</summary>
+    /// <summary>None while he has nothing on his mind. A jump through a window changes nothing about that.</summary>
     public static Color? MoodOf(BaseAI enemy) =>
-        enemy.CurrentState.StateType == StateAiType.ChasePlayer ? Hunts
-        : BaseAI.IsChaseState(enemy.CurrentState) || enemy.IsDoubtful ? Wonders
+        enemy.CurrentState.StateType is StateAiType.ChasePlayer or StateAiType.CatchPlayer
+            || enemy is { State: EnemyState.Jumping, PreviousEnemyState: EnemyState.ChasePlayer } ? Hunts
+        : BaseAI.IsChaseState(enemy.CurrentState) || enemy.IsDoubtful || enemy is { State: EnemyState.Jumping, IsChasing: true } ? Wonders
         : null;
 
     public void Update()

@@ -39,8 +39,7 @@ public class Hands(Runtime runtime, bool holdPad)
             return;
         }
 
-        var tilt = MathF.Sqrt(pixels.Length() / (DesktopControls.StickLookSpeed * Clock.FixedStep));
-        runtime.Input.FeedSticks(default, Tilted(pixels * new Vector2(1, -1), tilt));
+        runtime.Input.FeedSticks(default, Tilted(pixels * new Vector2(1, -1), DesktopControls.TiltFor(pixels.Length() / Clock.FixedStep)));
     }
 
     /// <summary>Pushes the left stick all the way, or lets it go.</summary>

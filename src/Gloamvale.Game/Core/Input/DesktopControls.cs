@@ -15,7 +15,10 @@ public enum ControlMovementDirection
 public sealed class DesktopControls(InputState input, Clock clock) : IInitializable, IDisposable
 {
     /// <summary>A stick that is pushed all the way turns like a mouse that moves so many pixels a second.</summary>
-    public const float StickLookSpeed = 900;
+    private const float StickLookSpeed = 750;
+
+    /// <summary>It leaves room for fine aiming, and yet no leap between half a tilt and a full one.</summary>
+    private const float StickLookPower = 1.5f;
 
     /// <summary>The ways in which the view can be turned.</summary>
     public ControlMovementDirection ControlMoveAxis { get; set; } = ControlMovementDirection.Both;
@@ -32,10 +35,13 @@ public sealed class DesktopControls(InputState input, Clock clock) : IInitializa
         }
     }
 
-    /// <summary>The stick's tilt counts squared, which leaves room for fine aiming.</summary>
     private Vector2 Look => IsPlaying
-        ? input.MouseMovement * new Vector2(1, -1) + input.RightStick * input.RightStick.Length() * StickLookSpeed * clock.UnscaledDelta
+        ? input.MouseMovement * new Vector2(1, -1)
+            + input.RightStick * MathF.Pow(input.RightStick.Length(), StickLookPower - 1) * StickLookSpeed * clock.UnscaledDelta
         : default;
+
+    /// <summary>How far the stick must be tilted to turn like a mouse that moves so many pixels a second.</summary>
+    public static float TiltFor(float pixelsPerSecond) => MathF.Pow(pixelsPerSecond / StickLookSpeed, 1 / StickLookPower);
 
     public void Initialize()
     {

@@ -49,6 +49,19 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
             marker.View?.Hide();
     }
 
+    /// <summary>Where the marked things are, as many as there is room for. Returns their number.</summary>
+    public int GetPlaces(Span<Vector3> places)
+    {
+        var count = 0;
+        foreach (var target in _hints.Keys)
+        {
+            if (count < places.Length && !target.IsDestroyed)
+                places[count++] = target.Position;
+        }
+
+        return count;
+    }
+
     /// <summary>By the markers' middles, in the player's picture.</summary>
     public bool IsAnyIn(Rect pixels)
     {

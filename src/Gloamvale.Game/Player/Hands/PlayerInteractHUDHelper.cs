@@ -23,11 +23,12 @@ public static class PlayerInteractHUDHelper
             (held is null ? hands.PlayerController.IsItemComing : CanThrow(hands, held)) ? ThrowButtonStates.Throw
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
-        if (input.ThrowButtonState == ThrowButtonStates.Throw && held?.Get<IItemThrowHandler>()?.ThrowTerm is { } term)
-            input.ThrowButtonTerm = term;
+        var gun = held?.Get<IGunItem>();
+        var throwTerm = gun is null ? held?.Get<IItemThrowHandler>()?.ThrowTerm : "HUD_THROW_GUN";
+        if (input.ThrowButtonState == ThrowButtonStates.Throw && throwTerm is not null)
+            input.ThrowButtonTerm = throwTerm;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
-        var gun = held?.Get<IGunItem>();
         if (special == SpecialButtonStates.ReloadGun && gun is { IsOutOfAmmunition: true })
             input.SpecialButtonTerm = "HUD_EMPTY";
         else if (special == SpecialButtonStates.Fire && gun?.Shots is { } shots)

@@ -54,11 +54,11 @@ public sealed class EnemyCoreTests
     }
 
     [Theory]
-    [InlineData(StunType.Hit, 5, AnimState.Stun)]
+    [InlineData(StunType.Hit, 8, AnimState.Stun)]
     [InlineData(StunType.Exploded, 8, AnimState.Stun)]
     [InlineData(StunType.Shocked, 8, AnimState.Shock)]
     [InlineData(StunType.BrokenNeck, 7, AnimState.BrokenNeckStun)]
-    [InlineData(StunType.DuckHit, 5, AnimState.DuckStun)]
+    [InlineData(StunType.DuckHit, 8, AnimState.DuckStun)]
     [InlineData(StunType.Minecraft, 6, AnimState.MinecraftStun)]
     public void EachStunHasItsTimeAndPoseOnBothMenAndLeavesNothingBehind(StunType type, float seconds, AnimState pose)
     {

@@ -198,7 +198,7 @@ public sealed class NeighborTests
         him.HandleBulletHit(BulletAttribute.Shock);
         him.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
         Assert.Equal(StunType.Catch, him.StunType);
-        arena.Test.Run(5);
+        arena.Test.Run(11);
         him.HandleBulletHit(BulletAttribute.Shock);
 
         Assert.Equal(StunType.Shocked, him.StunType);

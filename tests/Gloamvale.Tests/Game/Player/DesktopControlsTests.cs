@@ -18,7 +18,7 @@ public sealed class DesktopControlsTests
         AssertNear(new Vector3(0, 0, 2), walker.Feet, 0.06f);
         Push(left: new Vector2(0.1f, 0.1f), right: Vector2.UnitX);
         AssertNear(new Vector3(0, 0, 2), walker.Feet, 0.06f);
-        AssertNear(new Vector3(0, 178.2f, 0), walker.Player.MainCamera.Object.Angles, 0.1f);
+        AssertNear(new Vector3(0, 148.5f, 0), walker.Player.MainCamera.Object.Angles, 0.1f);
 
         void Push(Vector2 left, Vector2 right)
         {

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Level.Hud.Minimap;
@@ -34,5 +35,25 @@ public sealed class EnemyMarksTests
         marks.Update();
 
         Assert.Equal((TellTale.Hunts, true), (marks.All[0].Color, marks.IsHunted));
+    }
+
+    [Fact]
+    public void NobodyLooksCalmWhileHeJumpsThroughAWindowAfterThePlayer()
+    {
+        using var arena = new Arena();
+        arena.Place(0, -6);
+        var marks = new EnemyMarks(arena.Walker.Player, arena.Game.Get<NpcLevelSpawner>(), scorpions: null);
+
+        Assert.Equal(TellTale.Wonders, ColorInAJump(him => him.Search(Vector3.Zero)));
+        Assert.Equal(TellTale.Hunts, ColorInAJump(him => him.Chase()));
+
+        Color ColorInAJump(Action<Neighbor> before)
+        {
+            arena.Neighbor.Idle();
+            before(arena.Neighbor);
+            arena.Neighbor.SetState<NeighborJumpState>(EnemyState.Jumping);
+            marks.Update();
+            return marks.All[0].Color;
+        }
     }
 }

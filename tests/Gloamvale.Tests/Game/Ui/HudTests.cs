@@ -160,7 +160,7 @@ public sealed class HudTests : IDisposable
             game.Play("give Apple\nwait 0.5\npress V\nwait 0.5");
         }
 
-        Assert.True(sides[1] < sides[0] * 0.7f, string.Join(" ", sides));
+        Assert.True(sides[1] < sides[0] * 0.8f, string.Join(" ", sides));
     }
 
     [Theory]

@@ -27,6 +27,8 @@ internal static class IronDoorTasks
 
     public static Value<bool> IsDoorLocked => Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked);
 
+    private static Value<bool> IsToldTheWay => ModeIs(DifficultyMode.Ghost, DifficultyMode.Normal);
+
     extension(TaskBuilder task)
     {
         /// <summary>Whoever was thrown out, or comes back another evening, is told how he got in.</summary>
@@ -50,9 +52,11 @@ internal static class IronDoorTasks
         public void GetIn()
         {
             quest.Task(Neighbor_Quest1_Task2).Old(1).EndsWhen(In("Yard")).Target("Pt_Cart").Or(Neighbor_Quest1_Task3)
-                .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"));
+                .FillHint(2, ByMode("PLACE_DEN", "PLACE_SHOP", "PLACE_SCRAPYARD", "PLACE_GREENHOUSE"))
+                .Meanwhile(OnlyIf(IsToldTheWay), Marker("Pt_Cart"));
             quest.Task(Neighbor_Quest1_Task3).Old(2).EndsWhen(In("House")).Target("Pt_BalconyClimb_01")
                 .FillHint(2, ByMode("PLACE_FRONT_YARD", "PLACE_GREENHOUSE", "PLACE_BALCONY", "PLACE_ROOF"))
+                .Meanwhile(OnlyIf(IsToldTheWay), Marker("Pt_BalconyClimb_01"))
                 .Meanwhile(Until(Use("Vis_Door_Back") | Use("Vis_Door_SculleryOuter")), Wait(2.5f), Toast("HOUSE_DOORS_LOCKED"));
         }
 

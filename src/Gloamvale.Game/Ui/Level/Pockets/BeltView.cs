@@ -16,8 +16,9 @@ public interface IBeltStepEvent : IEvent<IBeltStepEvent, int>;
 [WindowTemplate(WindowType.BeltView, WindowAttribute.IgnoreSort)]
 public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEvent>, IInventoryView, IUpdate
 {
-    private const float CollapsedScale = 0.55f;
+    private const float CollapsedScale = 0.75f;
     private const float NameSeconds = 2.5f;
+    private const float FoldNameSeconds = 6;
     private const float Gap = 10;
 
     private static readonly Vector2 AboveMiddle = new(0, -HudLayout.Margin - InventoryViewCell.Side - Gap);
@@ -26,7 +27,9 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     private double _nameEnds;
     private Element _cells = null!;
     private Element _fold = null!;
+    private Image _foldIcon = null!;
     private Label _foldName = null!;
+    private double _foldNameEnds;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -37,12 +40,17 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     public Element? SlotPlaceOf(Coord coord) => coord.ToInventoryType() == InventoryType.Belt ? _cells : null;
 
     /// <summary>An empty belt needs no folding. The button keeps its place, so that the belt stays in the middle.</summary>
-    public void ShowFold(bool isShown) => (_fold.Opacity, _fold.Interactable) = (isShown ? 1 : 0, isShown);
+    public void ShowFold(bool isShown)
+    {
+        if (isShown && !_fold.Interactable)
+            NameFold();
+        (_fold.Opacity, _fold.Interactable) = (isShown ? 1 : 0, isShown);
+    }
 
     public void AnimateOpenClose()
     {
         IsCollapsed = !IsCollapsed;
-        _foldName.Term = IsCollapsed ? "HUD_BELT_LARGER" : "HUD_BELT_SMALLER";
+        NameFold();
         _cells.Parent!.Object.ScaleTo(IsCollapsed ? CollapsedScale : 1, 0.15f).Unscaled();
     }
 
@@ -59,6 +67,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     public void Update()
     {
         _name.Shown = Clock.Time < _nameEnds;
+        _foldName.Shown = Clock.Time < _foldNameEnds;
         var input = Runtime.Input;
         var step = (input.WasPressed(Key.PadRightShoulder) ? 1 : 0) - (input.WasPressed(Key.PadLeftShoulder) ? 1 : 0)
             - Math.Sign(input.Wheel.Y);
@@ -70,8 +79,9 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
     {
         var bar = root.AddRow(14).At(Anchor.Bottom, 0, -HudLayout.Margin);
         var fold = bar.AddHudButton("FoldBelt", Key.V, Key.PadLeft);
-        _fold = fold;
-        _foldName = fold.AddHudText("HUD_BELT_SMALLER").With(label => label.FontSize = 32);
+        (_fold = fold).Interactable = false;
+        _foldIcon = fold.AddIcon(Icons.Down, 32, SkinColors.Cream);
+        _foldName = fold.AddHudText("HUD_BELT_SMALLER").At(Anchor.TopRight, 0, -38).With(label => label.FontSize = 28).Hidden();
         fold.Pressed += () => this.Event1(InventoryButtonType.InteractBelt);
         bar.AddKeyCap(Key.PadLeftShoulder);
         _cells = bar.AddRow(10);
@@ -81,5 +91,12 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         backpack.Clicked += () => this.Event1(InventoryButtonType.OpenBackPack);
         _name = root.AddHudText().Named("PickedUp").At(Anchor.Bottom).With(label => label.FontSize = 30).Hidden();
         Carrier = root.Add<ItemCarrier>("Carried");
+    }
+
+    // Said when the button comes and when it is pressed. After that its arrow will do.
+    private void NameFold()
+    {
+        (_foldName.Term, _foldIcon.Artwork) = IsCollapsed ? ("HUD_BELT_LARGER", HudIcons.Up) : ("HUD_BELT_SMALLER", Icons.Down);
+        _foldNameEnds = Clock.Time + FoldNameSeconds;
     }
 }

@@ -13,6 +13,7 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
     private const float Far = 13;
 
     private static readonly Color Calm = Color.Hex(0xFFF3DC);
+    private static readonly Color CalmPoliceman = Color.Hex(0x5CB4FF);
 
     private readonly EnemyMark[] _marks = new EnemyMark[HudMinimapBarView.MostMarks];
     private int _count;
@@ -49,6 +50,6 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
         if (enemy.MindsPlayer && nearness.A > Nearness.A)
             Nearness = nearness;
         if (mood is not null || nearness.A > 0)
-            _marks[_count++] = new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? Calm);
+            _marks[_count++] = new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? (enemy is Policeman ? CalmPoliceman : Calm));
     }
 }

@@ -2,6 +2,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
@@ -24,13 +25,15 @@ public sealed class HudMinimapBar(
     MinimapCameraController? map = null,
     ChaseSoundController? chase = null,
     NpcLevelSpawner? characters = null,
-    ScorpionPack? scorpions = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+    ScorpionPack? scorpions = null,
+    HintModel? markers = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
     private const float AlarmSeconds = 4;
     private const float HeartbeatsPerSecond = 1.6f;
     private const float HazeSeconds = 2.5f;
 
     private readonly EnemyMarks _enemies = new(player, characters, scorpions);
+    private readonly Vector3[] _goals = new Vector3[HudMinimapBarView.MostGoals];
     private NoInternetDisablerMap? _noInternetDisabler;
     private Routine? _glow;
     private double _alarmEnds;
@@ -77,6 +80,7 @@ public sealed class HudMinimapBar(
         {
             _enemies.Update();
             ConcreteView.MarkEnemies(_enemies.All);
+            MarkGoals();
             var isAlarm = chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds;
             var alarm = _enemies.IsHunted || playerState.HasState(PlayerState.IsCaught) ? TellTale.Hunts
                 : isAlarm || _enemies.IsGlimpsed ? TellTale.Wonders
@@ -93,6 +97,15 @@ public sealed class HudMinimapBar(
                 : TellTale.Wonders with { A = 0.2f * haze };
             yield return Wait.NextFrame;
         }
+    }
+
+    // From afar a house or a wall hides what is marked.
+    private void MarkGoals()
+    {
+        var goals = _goals.AsSpan(0, markers?.GetPlaces(_goals) ?? 0);
+        foreach (ref var goal in goals)
+            goal = player.Object.ToLocal(goal);
+        ConcreteView.MarkGoals(goals);
     }
 
     private async Task AddOfflineCover(CancellationToken opening)

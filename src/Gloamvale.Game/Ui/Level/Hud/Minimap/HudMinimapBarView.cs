@@ -8,6 +8,7 @@ namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 {
     public const int MostMarks = 6;
+    public const int MostGoals = 4;
 
     private const float Side = 240;
     private const float FlashSeconds = 0.2f;
@@ -18,6 +19,9 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
     private static readonly Artwork Enemy = Icons.Painted(("M4 12A8 8 0 1 1 4 12.1Z", Color.White));
     private static readonly Artwork EnemyAbove = Icons.Painted(("M12 3 21 20H3Z", Color.White));
     private static readonly Artwork EnemyBelow = Icons.Painted(("M12 21 21 4H3Z", Color.White));
+    private static readonly Artwork Goal = Icons.Painted(
+        ("M6.5 0H17.5L15.8 16.5H8.2ZM7 20A5 5 0 1 1 7 20.1Z", SkinColors.Ink),
+        ("M9 2H15L13.8 14.5H10.2ZM9.3 20A2.7 2.7 0 1 1 9.3 20.1Z", SkinColors.Amber));
     private static readonly Artwork Ear =
         Icons.Sign("M6.5 9.5A5.6 5.6 0 1 1 17.6 10C17.3 13.6 13.6 14 13.4 17.6A3 3 0 0 1 7.8 18.8M10 9.6A2.2 2.2 0 1 1 14 10.4L11.6 13");
     private static readonly Artwork Frame = Outline((canvas, shape) => canvas.Outline(shape, SkinColors.Ink, 16));
@@ -31,6 +35,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     private readonly List<Image> _volumeImages = [];
     private readonly Image[] _enemies = new Image[MostMarks];
+    private readonly Image[] _goals = new Image[MostGoals];
     private Element _bar = null!;
     private Image _minimapImage = null!;
     private Image _vignette = null!;
@@ -67,8 +72,18 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
             var (place, color) = marks[i];
             (_enemies[i].Artwork, _enemies[i].Color) = (place.Y > OtherFloor ? EnemyAbove : place.Y < -OtherFloor ? EnemyBelow : Enemy, color);
-            var at = new Vector2(place.X, -place.Z) * (Side / MinimapCameraController.MetresAcross);
-            _enemies[i].Position = at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
+            _enemies[i].Position = OnMap(place);
+        }
+    }
+
+    /// <summary>The places that have a marker in the level. Those beyond the map are at its rim, and so tell the way.</summary>
+    public void MarkGoals(ReadOnlySpan<Vector3> places)
+    {
+        for (var i = 0; i < MostGoals; i++)
+        {
+            _goals[i].Shown = i < places.Length;
+            if (i < places.Length)
+                _goals[i].Position = OnMap(places[i]);
         }
     }
 
@@ -94,6 +109,8 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
             .Sized(Side, Side);
         _minimapImage = _bar.AddImage("Map").Filling();
         _bar.AddIcon(Arrow, 30);
+        for (var i = 0; i < MostGoals; i++)
+            _goals[i] = _bar.AddIcon(Goal, 50).Named("Goal").Hidden();
         for (var i = 0; i < MostMarks; i++)
             _enemies[i] = _bar.AddIcon(Enemy, 30).Named("Enemy").Hidden();
         NoiseOverlay = _bar.AddImage("Offline", color: SkinColors.Night).Filling().Hidden();
@@ -106,6 +123,12 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         meter.AddIcon(Bars(3), 44, SkinColors.Cream with { A = 0.25f }).At(Anchor.Right, -10);
         foreach (var (count, color) in new[] { (1, SkinColors.Cream), (2, SkinColors.Amber), (3, SkinColors.Berry) })
             _volumeImages.Add(meter.AddIcon(Bars(count), 44, color).At(Anchor.Right, -10).Named($"Noise{count}").Hidden());
+    }
+
+    private static Vector2 OnMap(Vector3 place)
+    {
+        var at = new Vector2(place.X, -place.Z) * (Side / MinimapCameraController.MetresAcross);
+        return at / MathF.Max(1, MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) / Rim);
     }
 
     private static Artwork Bars(int count) =>
