@@ -19,9 +19,7 @@ public sealed class FrameBenchmark : OwnProcessBenchmark
     public override string Name => "frames";
 
     // With a thread of its own, that driver writes past its records of a buffer's upload (Mesa 22.3). So its work counts as ours.
-    // And code that is compiled in a hurry makes garbage in its first thirty calls; a packed copy has none of it.
-    protected override IEnumerable<(string, string)> Switches =>
-        [(IdleDriverSwitch, "1"), ("GALLIUM_THREAD", "0"), ("DOTNET_TC_QuickJit", "0")];
+    protected override IEnumerable<(string, string)> Switches => [(IdleDriverSwitch, "1"), ("GALLIUM_THREAD", "0"), CarefulCompiler];
 
     protected override bool Measure(string[] arguments) =>
         Tour.Chosen([.. Tour.Levels, "Yard", "Crowd"], arguments).Count(scene => !Measure(scene, arguments)) == 0;

@@ -8,6 +8,9 @@ namespace Gloamvale.Benchmarks.Frames;
 /// </summary>
 public abstract class OwnProcessBenchmark : IBenchmark
 {
+    /// <summary>For whoever counts garbage: code that is compiled in a hurry makes some in its first thirty calls. A packed copy has none of it.</summary>
+    protected static readonly (string Name, string Value) CarefulCompiler = ("DOTNET_TC_QuickJit", "0");
+
     private const string IsInside = "GLOAMVALE_BENCHMARK";
 
     public abstract string Name { get; }

@@ -14,6 +14,8 @@ public sealed class MinigameBenchmark : OwnProcessBenchmark
 
     public override string Name => "minigames";
 
+    protected override IEnumerable<(string, string)> Switches => [CarefulCompiler];
+
     protected override bool Measure(string[] arguments) =>
         Tour.Chosen([.. Heights.Games.Keys], arguments).Count(game => !Judge(game, Measure(game, printsEach: arguments is not []))) == 0;
 
