@@ -20,9 +20,10 @@ public enum HintAxis
 }
 
 /// <param name="OutlineTogglerBacklight">Is on while the marker is shown.</param>
+/// <param name="QuestId">0 for a marker of no quest.</param>
 public sealed record HintSettings(
     SceneObject Target, HintType HintType, HintAxis HintAxis,
-    OutlineToggler? OutlineTogglerBacklight = null, Picture? CutomSprite = null, string InfoTextLocalizationKey = "");
+    OutlineToggler? OutlineTogglerBacklight = null, Picture? CutomSprite = null, string InfoTextLocalizationKey = "", int QuestId = 0);
 
 /// <summary>The markers that float beside things in a level: at most one for each.</summary>
 public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
@@ -32,7 +33,7 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
     /// <summary>A target that has a marker keeps it as it is.</summary>
     public async Task ShowHint(HintSettings settings)
     {
-        var marker = new Marker();
+        var marker = new Marker(settings.QuestId);
         if (!_hints.TryAdd(settings.Target, marker))
             return;
 
@@ -49,13 +50,13 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
             marker.View?.Hide();
     }
 
-    /// <summary>Where the marked things are, as many as there is room for. Returns their number.</summary>
-    public int GetPlaces(Span<Vector3> places)
+    /// <summary>Where the things are that a quest marks, as many as there is room for. Returns their number.</summary>
+    public int GetPlaces(int questId, Span<Vector3> places)
     {
         var count = 0;
-        foreach (var target in _hints.Keys)
+        foreach (var (target, marker) in _hints)
         {
-            if (count < places.Length && !target.IsDestroyed)
+            if (marker.QuestId == questId && count < places.Length && !target.IsDestroyed)
                 places[count++] = target.Position;
         }
 
@@ -74,8 +75,10 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
         return false;
     }
 
-    private sealed class Marker
+    private sealed class Marker(int questId)
     {
+        public int QuestId => questId;
+
         public Hint? View { get; set; }
     }
 }

@@ -36,6 +36,9 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// </summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
+    /// <summary>The quest of <see cref="Current"/>, or 0.</summary>
+    public int CurrentQuest { get; private set; }
+
     /// <summary>The task that was told of last, be it in another quest than the current one.</summary>
     public TaskId Newest { get; private set; }
 
@@ -114,6 +117,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     {
         var before = Current.id;
         Current = _isOver ? default : FindCurrent();
+        CurrentQuest = _catalogue.QuestOf(Current.id)?.id ?? 0;
         if (Current.id != before)
             Newest = Current.id;
         Chosen?.Invoke();

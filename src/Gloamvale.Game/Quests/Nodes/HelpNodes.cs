@@ -120,7 +120,7 @@ public sealed class ShowHelpMarkerNode : AwaitedNode
     public Value<SceneObject> Marked => ValueOut(() => _marked!);
 
     protected override Task RunAsync(Flow flow) => (_marked = Target.Read()) is { } target
-        ? _markers.ShowHint(new HintSettings(target, HintType.AttentionIcon, HintAxis.Top))
+        ? _markers.ShowHint(new HintSettings(target, HintType.AttentionIcon, HintAxis.Top, QuestId: flow.GetQuestId()))
         : Task.CompletedTask;
 }
 

@@ -5,6 +5,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -26,7 +27,8 @@ public sealed class HudMinimapBar(
     ChaseSoundController? chase = null,
     NpcLevelSpawner? characters = null,
     ScorpionPack? scorpions = null,
-    HintModel? markers = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
+    HintModel? markers = null,
+    TaskNews? tasks = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
     private const float AlarmSeconds = 4;
     private const float HeartbeatsPerSecond = 1.6f;
@@ -99,10 +101,10 @@ public sealed class HudMinimapBar(
         }
     }
 
-    // From afar a house or a wall hides what is marked.
+    // From afar a house or a wall hides what is marked. Other quests' marks would only mislead.
     private void MarkGoals()
     {
-        var goals = _goals.AsSpan(0, markers?.GetPlaces(_goals) ?? 0);
+        var goals = _goals.AsSpan(0, tasks is { CurrentQuest: not 0 } ? markers?.GetPlaces(tasks.CurrentQuest, _goals) ?? 0 : 0);
         foreach (ref var goal in goals)
             goal = player.Object.ToLocal(goal);
         ConcreteView.MarkGoals(goals);

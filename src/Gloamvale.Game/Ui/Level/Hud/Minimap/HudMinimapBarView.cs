@@ -76,7 +76,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         }
     }
 
-    /// <summary>The places that have a marker in the level. Those beyond the map are at its rim, and so tell the way.</summary>
+    /// <summary>The places that the current quest marks. Those beyond the map are at its rim, and so tell the way.</summary>
     public void MarkGoals(ReadOnlySpan<Vector3> places)
     {
         for (var i = 0; i < MostGoals; i++)
