@@ -84,8 +84,8 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
         outside.Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
-        // What pauses a mini-game also lets it go on.
-        dialog.CloseButton.Keys = [Key.P];
+        // What opens it in a level, and what pauses a mini-game.
+        dialog.CloseButton.Keys = [Key.O, Key.P];
 
         dialog.Body.LaidOut(new Column(14));
         var tabs = dialog.Body.AddRow(20);
@@ -130,11 +130,12 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     private void BuildOpacityPage(Element page)
     {
-        page.AddNote("SETTINGS_OPACITY_TEXT").Padded(new Insets(0, 18));
+        page.AddNote("SETTINGS_OPACITY_TEXT");
         AddSlider(page, SldType.ControlsOpacity, "SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons).Min = SettingsHolder.MINOpacity;
         AddSlider(page, SldType.MapOpacity, "SETTINGS_OPACITY_MAP", SettingsIcons.Map);
         AddSlider(page, SldType.PointerOpacity, "SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair);
         _reminders = AddToggle(page, TglType.Reminders, "SETTINGS_REMINDERS", Icons.Chat);
+        page.AddNote("SETTINGS_KEYS");
     }
 
     private Element AddPage(Element body, Element tabs, string name, string term, SwipeClickHandler.ActionType swipe)

@@ -5,6 +5,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Town;
 
@@ -86,6 +87,6 @@ public sealed class CitySkinQuarterEquipView : ViewUi<CitySkinQuarterEquipContro
     protected override void Build(Element root)
     {
         Panel = root.Add<SidePanel>("Panel");
-        OnClick(Panel.CloseButton, this.Event1);
+        OnClick(Panel.AddWayOut(Icons.Close), this.Event1);
     }
 }

@@ -107,6 +107,6 @@ public sealed class CitySkinSelectElementView : ViewUi<CitySkinSelectElementCont
         root.Add<LookPreview>("Preview").At(Anchor.BottomRight, -90, -80).IgnoresPointer = true;
         _looks = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing();
         ProductRoot = _looks.Content!;
-        OnClick(Panel.CloseButton, this.Event1);
+        OnClick(Panel.AddWayOut(Icons.Left), this.Event1);
     }
 }

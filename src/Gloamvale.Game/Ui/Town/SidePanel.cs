@@ -21,7 +21,9 @@ public sealed class SidePanel : Element
     /// <summary>A column that fills what the title leaves.</summary>
     public Element Body { get; private set; } = null!;
 
-    public Button CloseButton { get; private set; } = null!;
+    /// <summary>Add it last, so that keys and pad begin with what the panel is about.</summary>
+    /// <param name="icon">A cross, or an arrow that leads back to another panel.</param>
+    public Button AddWayOut(Artwork icon) => _panel.AddWayOut("Close", icon, 80).At(Anchor.TopRight, -28, Beyond + 40);
 
     public void SlideIn()
     {
@@ -40,8 +42,5 @@ public sealed class SidePanel : Element
 
         Title = _panel.AddTitle().Aligned(Anchor.Left).Sized(CardWidth, 116).Padded(new Insets(0, 0, 100, 0)).With(title => title.FontSize = 46);
         Body = _panel.Add("Body").Sized(CardWidth).Growing().LaidOut(new Column(18));
-
-        // Last, so that keys and pad begin with what the panel is about.
-        CloseButton = _panel.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, -28, Beyond + 40);
     }
 }

@@ -199,7 +199,7 @@ public sealed class WindowHandlerTests
     [InlineData("Shop Missions", Key.PadEast, "Shop")]
     [InlineData("Shop", Key.PadEast, "Shop")]
     [InlineData("Missions Shop", Key.Escape, "Missions Shop ExitAppPopup")]
-    [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn ExitAppPopup")]
+    [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn SettingsPopup")]
     [InlineData("PopupReborn Missions", Key.Escape, "PopupReborn")]
     [InlineData("Missions PopupText", Key.Escape, "")]
     [InlineData("Missions PopupText", Key.PadEast, "")]
@@ -210,7 +210,7 @@ public sealed class WindowHandlerTests
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
         Probes.Add(game, (Shop, [AsTransient]), (PopupText, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
-            (ExitAppPopup, modal));
+            (ExitAppPopup, modal), (SettingsPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))
             game.Windows().OpenWindow(Enum.Parse<WindowType>(name));

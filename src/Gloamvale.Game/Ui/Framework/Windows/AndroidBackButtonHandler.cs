@@ -6,6 +6,7 @@ namespace Gloamvale.Game.Ui.Framework.Windows;
 
 /// <summary>
 /// The back key: it closes the modal window on top, or else asks whether to leave the game, but never in the middle of a film.
+/// Over an offer that it can't close it opens the settings, as it does in the level around it.
 /// On a pad, Start does the same; the east button only closes, because it has another use in play. Bind it with its interfaces.
 /// </summary>
 public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui,
@@ -24,6 +25,8 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
 
     /// <summary>A key that was pressed in the scene before and is let go in this one isn't meant for it.</summary>
     private bool _hasBeenPressed;
+
+    private bool IsExceptionOnTop => windows.GetTopWindow() is { } top && ExceptionWindows.Contains(top.Type);
 
     public void Initialize()
     {
@@ -67,10 +70,9 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
         }
         else if (!prompts.IsLocked)
         {
-            windows.OpenWindow(WindowType.ExitAppPopup);
+            windows.OpenWindow(IsExceptionOnTop ? WindowType.SettingsPopup : WindowType.ExitAppPopup);
         }
     }
 
-    private IWindowController? ClosableTop() =>
-        windows.HasModalWindows() && windows.GetTopWindow() is { } top && !ExceptionWindows.Contains(top.Type) ? top : null;
+    private IWindowController? ClosableTop() => windows.HasModalWindows() && !IsExceptionOnTop ? windows.GetTopWindow() : null;
 }

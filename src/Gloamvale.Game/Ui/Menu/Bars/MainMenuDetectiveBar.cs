@@ -22,6 +22,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
 
         // Nothing calls the player to a journal that he can't open yet.
         ConcreteView.Icon.HasNews = !global.Data.isTutorialActive;
+        ConcreteView.Icon.Opacity = global.Data.isTutorialActive ? 0.6f : 1;
     }
 
     public override void OnClose() => WindowHandler.OpenWindowEvent -= OnOpenWindow;

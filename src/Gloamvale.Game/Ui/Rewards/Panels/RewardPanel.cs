@@ -12,9 +12,10 @@ namespace Gloamvale.Game.Ui.Rewards.Panels;
 
 public interface ITakeRewardBtnClick : IEvent<ITakeRewardBtnClick>;
 
-/// <param name="Item">Names the reward. Apples and spins go without.</param>
+/// <param name="Item">Names the reward. Apples go without.</param>
+/// <param name="Term">Names what is no item.</param>
 /// <param name="CloseCallback">Called once, when the player has taken it. What he has won is his before the panel opens.</param>
-public sealed record RewardPanelOpenData(Artwork? Sprite, int Count, Action? CloseCallback = null, ItemType Item = ItemType.None);
+public sealed record RewardPanelOpenData(Artwork? Sprite, int Count, Action? CloseCallback = null, ItemType Item = ItemType.None, string? Term = null);
 
 /// <summary>Shows one reward that the player has just won.</summary>
 public sealed class RewardPanel(
@@ -26,9 +27,9 @@ public sealed class RewardPanel(
     public override void Open(object? openData)
     {
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
-        (var sprite, var count, _closeCallback, var item) = (RewardPanelOpenData)openData!;
+        (var sprite, var count, _closeCallback, var item, var term) = (RewardPanelOpenData)openData!;
         SetInfoAboutReward(sprite, count);
-        ConcreteView.SetName(configs.ItemsConfig.GetConfByItemType(item).name);
+        ConcreteView.SetName(term ?? configs.ItemsConfig.GetConfByItemType(item).name);
         ConcreteView.DropIn(() => audio.PlaySound("event:/Rewards/Thud"));
     }
 

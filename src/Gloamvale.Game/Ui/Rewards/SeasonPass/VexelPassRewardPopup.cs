@@ -1,9 +1,11 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
@@ -19,7 +21,8 @@ public sealed class VexelPassRewardPopupData(AnchorData anchorData, bool isGolde
 
 /// <summary>A prize off its line. Closing it takes the prize, if it waits to be taken.</summary>
 public sealed class VexelPassRewardPopupController(
-    VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass, IAudioSystem audio)
+    VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass, IAudioSystem audio,
+    IConfigHolder configs)
     : Controller<VexelPassRewardPopupView>(view, windows), VexelPassRewardPopupView.IBtnClick
 {
     private const float AutoCloseSeconds = 3;
@@ -60,9 +63,18 @@ public sealed class VexelPassRewardPopupController(
             ConcreteView.SetRemainingPoints(pass.EarnedPoints, Math.Max(0, data.AnchorData.PassPoints - pass.EarnedPoints));
         else
             ConcreteView.SetNextRewardPoints();
-        ConcreteView.Populate((data.IsGolden ? data.AnchorData.GoldenPassRewards : data.AnchorData.FreePassRewards) ?? [], data.IsGolden)
-            .Forget(Runtime.Log);
+        var prize = (data.IsGolden ? data.AnchorData.GoldenPassRewards : data.AnchorData.FreePassRewards) ?? [];
+        ConcreteView.SetName(string.Join(", ", prize.Select(TermOf).OfType<string>().Distinct().Select(term => Runtime.Texts.Get(term))));
+        ConcreteView.Populate(prize, data.IsGolden).Forget(Runtime.Log);
     }
+
+    /// <summary>Costumes bear their names already, and everybody knows a golden apple.</summary>
+    private string? TermOf(ProductPayout payout) => payout.id switch
+    {
+        PayoutId.BackPackItem => payout.NameTerm(configs.ItemsConfig),
+        PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox => configs.ItemsConfig.GetConfByItemType(ItemType.SkinBox).name,
+        _ => null,
+    };
 
     private async Task CloseLater(CancellationToken token)
     {
@@ -75,6 +87,7 @@ public sealed class VexelPassRewardPopupController(
 public sealed class VexelPassRewardPopupView : ViewUi<VexelPassRewardPopupController, VexelPassRewardPopupView.IBtnClick>
 {
     private Dialog _dialog = null!;
+    private Label _name = null!;
     private Label _label1 = null!;
     private Label _label2 = null!;
     private Element _receivedContent = null!;
@@ -93,6 +106,8 @@ public sealed class VexelPassRewardPopupView : ViewUi<VexelPassRewardPopupContro
     }
 
     public void SetNextRewardPoints() => SetReceived(true);
+
+    public void SetName(string name) => (_name.Text, _name.Shown) = (name, name.Length > 0);
 
     public Task Populate(IReadOnlyList<ProductPayout> payouts, bool isGolden)
     {
@@ -118,6 +133,7 @@ public sealed class VexelPassRewardPopupView : ViewUi<VexelPassRewardPopupContro
         var stage = _dialog.Body.Add("Stage").LaidOut(new Row()).Sized(null, 300);
         _prize = stage.AddSlip("Prize", Color.White).Sized(430, 280).LaidOut(new Row());
         _payoutsTemplate = _prize.Add<VexelPassRewardPayoutTemplate>("Payouts").For(2, 150, 40, Paper.Ink);
+        _name = _dialog.Body.AddHudText().With(name => name.FontSize = 42);
         _receivedContent = _dialog.Body.AddText("PASS_PRIZE_YOURS");
         _notReceivedContent = _dialog.Body.AddColumn(6);
         _label1 = _notReceivedContent.AddNote();
