@@ -155,6 +155,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     /// <summary>Windows fill over some frames: until the player uses it, the focus leaves a makeshift place for a better one that comes later.</summary>
     private void Begin()
     {
+        // The page that has just been turned lies in its place only in the next picture.
+        if (_turnedTo is not null && clock.Frame == _setInFrame)
+            return;
+
         var left = _turnedTo ?? Left();
         var first = _turnedTo is null ? left ?? First() : Inside(_turnedTo);
         if (Current is not null && (first == Current || left is null && first is not { IsDefault: true } && !IsMakeshift(Current)))

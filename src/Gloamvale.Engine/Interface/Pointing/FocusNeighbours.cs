@@ -16,6 +16,8 @@ internal static class FocusNeighbours
             && !Nearest(placed, from, direction, CompanyOf(from)).IsStraightAhead
             && Entrance(placed, from) is var inside && inside != from)
             return inside;
+        if (direction.X > 0 && UnderHeadingOf(placed, from) is { } under)
+            return under;
 
         for (var group = GroupAround(from); ; group = GroupAround(group))
         {
@@ -31,6 +33,8 @@ internal static class FocusNeighbours
             // From the top row up, and from the last one down, also to what stands far aside, such as a window's closing cross.
             if (nearest is null && direction.Y != 0)
                 nearest = Nearest(placed, from, direction, null, atAnyAngle: true).Control;
+            if (nearest is not null && !isStraightAhead && direction.Y != 0 && group is null)
+                nearest = FirstOnTheWay(placed, from, nearest, direction);
             if (nearest is { StandsBack: true } && TabBeside(placed, from, direction) is { } tab)
                 return tab;
             if (nearest is null || ChosenBeside(placed, nearest, from) is not { } chosen)
@@ -95,9 +99,22 @@ internal static class FocusNeighbours
         return null;
     }
 
-    private static Control? FirstSeen(PlacementList placed, Element page)
+    /// <summary>Aslant, nobody means to leap over what stands right before it.</summary>
+    private static Control FirstOnTheWay(PlacementList placed, Control from, Control to, Vector2 direction)
     {
-        for (var i = 0; i < placed.Items.Length; i++)
+        while (Nearest(placed, to, -direction, null) is { IsStraightAhead: true, Control: { } before } && LiesThatWay(before.ScreenRect, from.ScreenRect, direction))
+            to = before;
+        return to;
+    }
+
+    /// <summary>A button beside a heading belongs to what that stands over, and not to the heading far beside it.</summary>
+    private static Control? UnderHeadingOf(PlacementList placed, Control control) =>
+        CompanyOf(control) is { Layout: Column } page && control.Parent is { Layout: Row } && FirstSeen(placed, page) == control
+            ? FirstSeen(placed, page, placed.IndexOf(control) + 1) : null;
+
+    private static Control? FirstSeen(PlacementList placed, Element page, int start = 0)
+    {
+        for (var i = start; i < placed.Items.Length; i++)
         {
             var item = placed.Items[i];
             if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center) && placed.FocusableAt(i) is { } control)

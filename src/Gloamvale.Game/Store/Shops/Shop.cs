@@ -99,6 +99,10 @@ public sealed class Shop(
         {
             store.RestorePurchases(_ => shelves.UpdateInteractableOnButtons());
         }
+        else if (button == ShopBtn.ApplesBalance && ApplesPage is { } apples)
+        {
+            Pages.ShowPage(apples.ShopPanel.id);
+        }
         else
         {
             ForgetWish();

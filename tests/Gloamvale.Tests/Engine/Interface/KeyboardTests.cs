@@ -160,6 +160,10 @@ public sealed class KeyboardTests
         Assert.Same(battle, Move(test, sign, Key.PadUp));
         Assert.Same(shop, Move(test, journal, Key.PadLeft));
 
+        // From the sign farther right, "Settings" is hardly more aside than the journal right below it.
+        Add("Settings", 1580, 40, 292, 96);
+        Assert.Same(journal, Move(test, Add("Television", 1395, 900, 172, 140), Key.PadUp));
+
         Button Add(string name, float x, float y, float width, float height) =>
             canvas.Add<Button>(name).At(Anchor.TopLeft, x, y).Sized(width, height);
     }

@@ -182,6 +182,19 @@ public sealed class ShopTests : IDisposable
         for (var press = 0; press < 9; press++)
             game.Test.Press(Key.PadRight);
         Assert.Contains("Bath Night", game.Test.Texts());
+
+        // From either side one comes to a page's beginning, and from the button in its heading to what stands under that.
+        game.Test.Click("Apples");
+        game.Test.Press(Key.PadLeftShoulder);
+        game.Test.Step(2);
+        var first = game.Runtime.Interface.Focused;
+        Assert.Equal("skinbox", first?.Object.Name);
+        game.Test.Press(Key.PadUp);
+        Assert.Equal("BoxInfo", game.Runtime.Interface.Focused?.Object.Name);
+        game.Test.Press(Key.PadRight);
+        Assert.Same(first, game.Runtime.Interface.Focused);
+        game.Test.Click("Purse");
+        Assert.Contains("A barrowload", game.Test.Texts());
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
@@ -16,7 +18,7 @@ public sealed class ItemNameTag : Element, ILateUpdate
 
     public required ItemCarrier Carrier { get; init; }
 
-    /// <summary>It stands above the cell, whose picture stays free, or else below: where a heading is right above the cells.</summary>
+    /// <summary>It stands above the cell, whose picture stays free, or else below: where a heading is right above the cells, as it never is above the belt.</summary>
     public bool IsBelow { get; set; }
 
     public void LateUpdate()
@@ -28,8 +30,9 @@ public sealed class ItemNameTag : Element, ILateUpdate
 
         _name.Term = _configs.ItemsConfig.GetConfByItemType(item.Type).name;
         var place = cell.Button.ScreenRect;
-        var side = IsBelow ? 1 : -1;
-        _plate.Pivot = IsBelow ? Anchor.Top : Anchor.Bottom;
+        var isBelow = IsBelow && cell.Coord.ToInventoryType() != InventoryType.Belt;
+        var side = isBelow ? 1 : -1;
+        _plate.Pivot = isBelow ? Anchor.Top : Anchor.Bottom;
         _plate.Position = FromScreen(place.Center + place.Size * new Vector2(0, 0.5f * side)) + new Vector2(0, Gap * side);
     }
 
