@@ -22,7 +22,8 @@ public sealed class TellTale(Man man) : Component, IUpdate
 
     public void Update()
     {
-        var color = MoodOf(man);
+        // Whoever is in his arms is to see his face, and not a red room.
+        var color = man.CurrentState.StateType == StateAiType.CatchPlayer ? null : MoodOf(man);
         _glow.IsActive = color is not null;
         if (color is { } shown)
             (_halo.Tint, _lamp.Color) = (shown, shown);
