@@ -9,6 +9,7 @@ uniform vec4 _FrozenRim = vec4(0.0);
 uniform vec4 _EffectAmount = vec4(1.0);
 uniform vec4 _ScanScale = vec4(18.0);
 uniform vec4 _RimColor = vec4(0.2, 0.9, 1.0, 1.0);
+uniform vec4 _RimWash = vec4(0.0);
 uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
 uniform vec4 _Fresnel = vec4(2.0);
 uniform vec4 _OutlineColor = vec4(1.0, 0.85, 0.3, 1.0);
@@ -125,6 +126,7 @@ void main()
     color = shoulder(color + _FrozenColor.rgb * (0.6 * pow(edge, _FresnelContrast.x)));
     color = mix(color, _FrozenRim.rgb, _FrozenRim.a * rimAt(edge, away));
 #elif defined(RIMMED)
+    color = mix(color, _RimColor.rgb * (0.3 + grey(color)), _RimWash.x);
     color = mix(shoulder(color * light()), _RimColor.rgb, rimAt(edge, away));
 #elif defined(WATER)
     vec3 world = vFromEye + eye.xyz;

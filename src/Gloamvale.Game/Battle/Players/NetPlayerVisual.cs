@@ -15,6 +15,9 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     private const float JumpRiseSpeed = 1.5f;
     private const float CrouchModelScale = 0.6238303184509277f;
 
+    /// <summary>So much of his clothes is in the team's colour: enough to know him at a glance, and they stay his.</summary>
+    private const float TeamWash = 0.6f;
+
     [Inject] private readonly SkinsPool _pool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly PvPLog _log = null!;
@@ -136,7 +139,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         Show(current);
     }
 
-    /// <summary>On his outline, whatever he wears. Ice and every new costume cover it.</summary>
+    /// <summary>All over him and most on his outline, whatever he wears. Ice and every new costume cover it.</summary>
     private void PaintTeam()
     {
         if (_skin?.SkinnedRenderer is not { } body)
@@ -147,6 +150,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
             var paint = body.OwnMaterial(slot);
             paint.Shading = Shading.Rimmed;
             paint.Set("_RimColor", NetPlayerNameTag.ColorFor(_state.Base));
+            paint.Set("_RimWash", TeamWash);
         }
     }
 

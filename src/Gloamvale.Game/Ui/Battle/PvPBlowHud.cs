@@ -27,7 +27,10 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         ("M1 5 5 1 10 8 8 10Z", SkinColors.Amber), ("M23 5 19 1 14 8 16 10Z", SkinColors.Amber),
         ("M1 19 5 23 10 16 8 14Z", SkinColors.Amber), ("M23 19 19 23 14 16 16 14Z", SkinColors.Amber));
 
-    private static readonly Artwork Disc = Icons.Painted(("M12 1.5A10.5 10.5 0 1 1 11.9 1.5Z", SkinColors.Cream));
+    /// <summary>Markers of places are round.</summary>
+    private static readonly Artwork Burst = Icons.Painted(
+        ("M12.0 0.4 14.8 4.3 18.8 3.9 19.1 7.9 23.4 10.0 20.1 13.4 21.2 17.3 17.3 18.3 16.0 22.9 12.0 20.2 8.4 22.0 6.7 18.3 2.0 17.8 3.9 13.4 1.6 10.2 4.9 7.9 4.5 3.1 9.2 4.3Z", SkinColors.Amber));
+
     private static readonly Artwork ArrowHead = Icons.Painted(("M4 2 21.5 12 4 22Z", SkinColors.Amber));
 
     /// <summary>Only at its rim, so that one still sees who it was.</summary>
@@ -104,7 +107,7 @@ public sealed class PvPBlowHud : Component, IUpdate, IStruckEvent
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _veil = canvas.AddImage("Veil", Rim).Filling();
         _mark = canvas.AddIcon(Cross, MarkSize).At(Anchor.Center).Named("Hit").Hidden();
-        _card = canvas.AddIcon(Disc, CardSize).At(Anchor.Bottom, CardPlace.X, CardPlace.Y).Named("Struck").Hidden();
+        _card = canvas.AddIcon(Burst, CardSize).At(Anchor.Bottom, CardPlace.X, CardPlace.Y).Named("Struck").Hidden();
 
         // So that no marker hides below it.
         _card.CatchesPointer = true;

@@ -176,9 +176,15 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         if (happened.Type == PvPMatchEventType.AppleTaken && happened.Subject != player.Base && player.HasApple)
             return;
 
-        // What was to be told of the same apple is no longer so. A point stays one, and nothing is told before it.
+        // What was to be told of the same apple is no longer so, and of theirs nothing is while his own is away. A point stays one, and nothing
+        // is told before it.
         if (happened.Apple is { } apple)
             ForgetNewsOf(apple);
+        var theirs = SpawnAssignment.Opposite(player.Base);
+        if (happened.Type is PvPMatchEventType.AppleTaken or PvPMatchEventType.AppleDropped && happened.Subject == player.Base)
+            ForgetNewsOf(theirs);
+        else if (happened.Type == PvPMatchEventType.AppleReturned && happened.Subject == theirs && !IsHome(player.Base))
+            return;
         var isPoint = happened.Type == PvPMatchEventType.Captured;
         if (isPoint)
             DropNews();
@@ -195,10 +201,11 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
             return;
 
         DropNews();
-        var isOwnHome = AppleNet.OfBase(Runtime.Network, player!.Base) is null or { State: AppleState.AtBase };
-        var apple = SpawnAssignment.Opposite(player.Base);
-        _toasts.Add(new(_texts.Theft(isOwnHome || _match is { Config.RequireOwnAppleHome: false }), PvPHudTexts.GoodColor, PointSize, apple));
+        var apple = SpawnAssignment.Opposite(player!.Base);
+        _toasts.Add(new(_texts.Theft(IsHome(player.Base) || _match is { Config.RequireOwnAppleHome: false }), PvPHudTexts.GoodColor, PointSize, apple));
     }
+
+    private bool IsHome(PvPBase apple) => AppleNet.OfBase(Runtime.Network, apple) is null or { State: AppleState.AtBase };
 
     private void ForgetNewsOf(PvPBase apple)
     {

@@ -134,13 +134,16 @@ public sealed class PvPHudTexts(TextTables texts)
     }
 
     /// <summary>Of everything the player did, what he will like to hear.</summary>
-    public string BestDeed(PvPMatchSummary summary) => summary.Stats switch
+    public IEnumerable<string> BestDeeds(PvPMatchStats? stats)
     {
-        { ApplesBrought: > 0 and var apples } => texts.Format("PvP/BEST_APPLES", apples),
-        { FreezesDealt: > 0 and var hits } => texts.Format("PvP/BEST_HITS", hits),
-        { Started: true, FreezesTaken: 0 } => texts.Get("PvP/BEST_UNTOUCHED"),
-        _ => texts.Get("PvP/BEST_THERE"),
-    };
+        var (apples, hits) = (stats?.ApplesBrought ?? 0, stats?.FreezesDealt ?? 0);
+        if (apples > 0)
+            yield return texts.Format("PvP/BEST_APPLES", apples);
+        if (hits > 0)
+            yield return texts.Format("PvP/BEST_HITS", hits);
+        if (apples + hits == 0)
+            yield return texts.Get(stats is { Started: true, FreezesTaken: 0 } ? "PvP/BEST_UNTOUCHED" : "PvP/BEST_THERE");
+    }
 
     public string Reward(PvPRewardGrant grant) => (grant.Amount, grant.Capped) switch
     {

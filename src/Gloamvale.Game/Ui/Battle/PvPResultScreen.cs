@@ -67,9 +67,13 @@ public sealed class PvPResultScreen : Component, IUpdate
         board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
         AddTeam(board, PvPBase.A, summary);
 
-        var best = dialog.Body.AddWell("Best").LaidOut(new Row(18));
-        best.AddIcon(Icons.GoldStar, 48);
-        best.AddText().Text = _texts.BestDeed(summary);
+        var best = dialog.Body.AddWell("Best").LaidOut(new Column(6));
+        foreach (var text in _texts.BestDeeds(summary.Stats))
+        {
+            var deed = best.AddRow(18);
+            deed.AddIcon(Icons.GoldStar, 48);
+            deed.AddText().Text = text;
+        }
         ShowReward(dialog, summary.Grant);
         dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU").Clicked += _mode.BackToMenu;
         if (summary.Outcome != PvPLocalOutcome.Draw)
@@ -82,8 +86,17 @@ public sealed class PvPResultScreen : Component, IUpdate
             ? ("PvP/GREEN_TEAM", PvPHudTexts.BlueTeam, summary.Green)
             : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
-        column.AddStyled("Score", null, SkinText.Title, 110, color).Text = $"{score}";
+
+        // As on the board: of how many, and who only guards has no points.
+        if (summary.SiegeGoal is not { } goal)
+            AddScore($"{score}");
+        else if (team == PvPBase.B)
+            AddScore($"{score}/{goal}");
+        else
+            column.AddIcon(PvPScoreBoard.Shield, 130, color).Named("Guards");
         column.AddStyled("Team", term, SkinText.Strong, 32, team == summary.Team ? SkinColors.Cream : SkinColors.Lilac);
+
+        void AddScore(string text) => column.AddStyled("Score", null, SkinText.Title, 110, color).Text = text;
     }
 
     private void ShowReward(Dialog dialog, PvPRewardGrant grant)

@@ -12,6 +12,9 @@ namespace Gloamvale.Game.Ui.Battle;
 /// </summary>
 public sealed class PvPScoreBoard : Element, IUpdate
 {
+    /// <summary>Instead of a score, for who only guards.</summary>
+    public static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
+
     private Label _timer = null!;
     private Side _blue = null!;
     private Side _red = null!;
@@ -64,7 +67,6 @@ public sealed class PvPScoreBoard : Element, IUpdate
         private const float Growth = 0.7f;
 
         private static readonly Color Missing = SkinColors.Lilac with { A = 0.35f };
-        private static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
 
         private readonly PvPBase _team;
         private readonly Label _mark;

@@ -318,6 +318,28 @@ public sealed class BattleHudTests
     }
 
     [Fact]
+    public void WhoseOwnAppleIsAwayIsToldOfThatFirst()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Match(0).Raise(PvPMatchEventType.AppleReturned, PvPBase.A);
+        battle.Net.Run(0.1f);
+        Assert.Contains("Their apple is home again", battle.Net.Test(1).Texts());
+
+        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(AppleNet.OfBase(battle.Network(0), PvPBase.B)!.Object.Position, 0, 0);
+        battle.Net.Until(() => AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State == AppleState.Carried);
+        battle.Net.Run(0.1f);
+        Assert.Contains("Stop thief! Your apple!", battle.Net.Test(1).Texts());
+
+        battle.Match(0).Raise(PvPMatchEventType.AppleReturned, PvPBase.A);
+        for (var time = 0; time < 6; time++)
+        {
+            battle.Net.Run(0.5f);
+            Assert.DoesNotContain("Their apple is home again", battle.Net.Test(1).Texts());
+        }
+    }
+
+    [Fact]
     public void AnEmptyGunIsToldOnceHoweverOftenItIsTried()
     {
         using var battle = new TestBattle(players: 1);

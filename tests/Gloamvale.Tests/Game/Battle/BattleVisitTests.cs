@@ -160,6 +160,7 @@ public sealed class BattleVisitTests
 
         Assert.Contains("You lose", visit.Net.Test(1).Texts());
         Assert.Empty(Wanted());
+        Assert.Contains("1/4", visit.Net.Test(1).Texts());
         Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
 
         // Those that were brought, and those that are still needed.

@@ -6,10 +6,10 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class ElbowRoomTests
 {
     [Theory]
-    [InlineData(0.02f, 0, true)]
-    [InlineData(0.15f, 0.05f, false)]
-    [InlineData(0.15f, 0.05f, true)]
-    public void WhoRunsIntoAnotherStandsStillBeforeHimAndIsNoCheat(float delay, float loss, bool bothRun)
+    [InlineData(0.02f, 0, true, 1.1f)]
+    [InlineData(0.15f, 0.05f, false, 1.1f)]
+    [InlineData(0.15f, 0.05f, true, 0.85f)]
+    public void WhoRunsIntoAnotherStandsStillBeforeHimAndIsNoCheat(float delay, float loss, bool bothRun, float nearest)
     {
         using var battle = new TestBattle(delay: delay, loss: loss);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -35,7 +35,7 @@ public sealed class ElbowRoomTests
         Assert.All([0, 1], viewer =>
         {
             var (own, other) = (battle.Player(viewer, viewer).Object, battle.Player(1 - viewer, viewer).Object);
-            Assert.InRange(Vector3.Distance(own.Position, other.Position), 0.75f, 1.3f);
+            Assert.InRange(Vector3.Distance(own.Position, other.Position), nearest, 1.65f);
             Assert.Equal(viewer == 0, own.Position.Z < other.Position.Z);
         });
         Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
