@@ -239,7 +239,7 @@ def _booth(m, side, width, depth):
                 a, b = ((index + step) / count * across - across / 2 for step in (0, 1))
                 m.face([(a, STALL_HEIGHT, 0.02), (b, STALL_HEIGHT, 0.02), (b, 1.98, 0.08), ((a + b) / 2, 1.84, 0.08), (a, 1.98, 0.08)],
                        "cream" if index % 2 else side.cloth)
-            with side.group(m, "Apples", grid=30, reach=22):
+            with side.group(m, "Apples", grid=30, reach=16):
                 for apple in range(0 if yaw % 180 else count - 1):
                     m.ball((across * ((apple + 1) / count - 0.5), 1.22, -0.16), 0.13, "gloss:blue" if side.twin else "gloss:coral", 5)
     m.floor((-width / 2, width / 2), STALL_HEIGHT, (-depth / 2, depth / 2), f"planks:{side.cloth}")
@@ -322,7 +322,8 @@ def _lights(m, side):
         for z in (-12, -4, 4, 12):
             _lantern(m, (-33.4, 0, z), 90, side.lamp)
         for z, yaw in ((8.2, 100), (-8.2, 80)):
-            signpost(m, (-26.4, 0, z), side.pick("BLUE ROW", "RED ROW"), yaw, 3.1, 2.7, 0.4, side.pick("navy", "wine"))
+            with m.detail():
+                signpost(m, (-26.4, 0, z), side.pick("BLUE ROW", "RED ROW"), yaw, 3.1, 2.7, 0.4, side.pick("navy", "wine"))
             m.glow((-27.6, 3.6, z * 0.85), "amber", 7, 2.2)
         garland(m, [(-34, 5, -14), (-30, 4.8, -5), (-34, 5.2, 0), (-30, 4.8, 5), (-34, 5, 14)], (side.lamp, "amber", "cream"), sag=0.5)
         garland(m, [(-14, 4.1, -3), (-14, 4.1, 3)], (side.lamp, "amber"), sag=0.35)
