@@ -19,6 +19,20 @@ namespace Gloamvale.Tests.Game.Store;
 
 public sealed class InLevelTests
 {
+    [Theory]
+    [InlineData("B", "Shop")]
+    [InlineData("N", "Shop")]
+    [InlineData("O", "SettingsPopup")]
+    [InlineData("Tab", "BackpackView")]
+    public void TheKeyThatOpensAWindowClosesIt(string key, string window)
+    {
+        using var game = new TestGame();
+        (game.Get<GlobalDataHolder>().Data.isTutorialActive, game.Get<GlobalDataHolder>().Data.gameLaunchCount) = (false, 99);
+        Walker.OnAFloor(game);
+
+        game.Play($"wait 0.5\npress {key}\nuntil window {window} 2\nwait 1\npress {key}\nuntil not window {window} 2");
+    }
+
     [Fact]
     public void ARentedWeaponShowsItsTimeGainsMoreForAnAdAndLeavesTheHandsAtTheEnd()
     {
