@@ -186,7 +186,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             Current?.Object.GetInParents<ScrollArea>()?.Reveal(Current);
     }
 
-    /// <summary>A step back leads to where one came from, whatever is nearer on that side.</summary>
+    /// <summary>
+    /// A step back leads to where one came from, whatever is nearer on that side. Where no step leads on, a text scrolls, but no list whose things
+    /// could have the focus themselves.
+    /// </summary>
     private void Move(Control from, Vector2 direction)
     {
         if (_steps.TryPeek(out var last) && last.Direction == -direction && Placed.CanUse(Placed.IndexOf(last.From)))
@@ -201,7 +204,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             _steps.Push((from, direction));
             StepTo(next);
         }
-        else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0))
+        else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0)
+            && (from.Object.IsWithin(area.Object) || !FocusNeighbours.HasOthers(area, from)))
             area.Wheel(-direction.X - direction.Y);
     }
 

@@ -156,7 +156,7 @@ internal static class FocusNeighbours
         return group?.Layout is Column or Grid;
     }
 
-    private static bool HasOthers(Element group, Control? control)
+    public static bool HasOthers(Element group, Control? control)
     {
         foreach (var child in group.Children)
         {

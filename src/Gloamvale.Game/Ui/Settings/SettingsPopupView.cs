@@ -119,7 +119,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         AddToggle(page, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
         AddToggle(page, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
         AddToggle(page, TglType.LeftHanded, "SETTINGS_LEFT_HANDED", SettingsIcons.Hand);
-        AddSlider(page, SldType.Sensitivity, "SETTINGS_SENSITIVITY", SettingsIcons.Mouse);
+        AddSlider(page, SldType.Sensitivity, "SETTINGS_SENSITIVITY", SettingsIcons.Eye);
         _language = page.AddCaptionedRow("SETTINGS_LANGUAGE", Icons.Globe).AddDropDown("Language", ControlWidth);
         _language.Changed += index =>
         {

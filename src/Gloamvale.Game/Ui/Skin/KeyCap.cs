@@ -9,8 +9,12 @@ public sealed class KeyCap : Image, ILateUpdate
     private static readonly Artwork LeftButton = MouseWith("M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z");
     private static readonly Artwork RightButton = MouseWith("M12 2.5V11.5H19V9.5A7 7 0 0 0 12 2.5Z");
 
+
+    /// <summary>As it stands on the pad: the word would read like the way back.</summary>
+    private static readonly Artwork PadBack = Icons.Sign("M3.5 4.5H15V13H3.5ZM9 16.5V19.5H20.5V11H18.5", width: 2.4f);
+
     private Label _name = null!;
-    private Image _mouse = null!;
+    private Image _picture = null!;
     private Key? _shown;
 
     public Func<IReadOnlyList<Key>> Keys { get; set; } = () => [];
@@ -24,9 +28,14 @@ public sealed class KeyCap : Image, ILateUpdate
 
         _shown = key;
         (Opacity, IgnoresLayout) = (key == Key.None ? 0 : 1, key == Key.None);
-        _mouse.Shown = key is Key.MouseLeft or Key.MouseRight;
-        _mouse.Artwork = key == Key.MouseLeft ? LeftButton : RightButton;
-        (_name.Shown, _name.Text) = (!_mouse.Shown, key == Key.None ? "" : NameOf(key));
+        _picture.Shown = key is Key.MouseLeft or Key.MouseRight or Key.PadBack;
+        (_picture.Artwork, _picture.Color) = key switch
+        {
+            Key.PadBack => (PadBack, SkinColors.Lilac),
+            Key.MouseLeft => (LeftButton, Color.White),
+            _ => (RightButton, Color.White),
+        };
+        (_name.Shown, _name.Text) = (!_picture.Shown, key == Key.None ? "" : NameOf(key));
 
         // As the texts call it, and as it stands on the player's keyboard.
         if (key == Key.Space)
@@ -38,7 +47,7 @@ public sealed class KeyCap : Image, ILateUpdate
         (Artwork, MinSize) = (SkinArt.Well, new Vector2(40));
         this.LaidOut(new Row()).Padded(new Insets(9, 3));
         _name = this.AddStyled("Key", null, SkinText.Strong, SkinText.SmallestSize, SkinColors.Lilac).With(name => name.Wraps = false);
-        _mouse = this.AddIcon(LeftButton, 42, Color.White).Hidden();
+        _picture = this.AddIcon(LeftButton, 42, Color.White).Hidden();
     }
 
     private string NameOf(Key key) => key switch
