@@ -29,10 +29,10 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float CrouchSeconds = 0.15f;
     private const float StandingFriction = 0.6f;
 
-    /// <summary>From one's middle to the other's, so that nobody's face fills the picture, and two can pass on a ramp.</summary>
+    /// <summary>From one's middle to the other's, so that nobody's face fills the picture.</summary>
     private const float ElbowDistance = 1.3f;
 
-    /// <summary>Nearer than that by so much, he is pushed.</summary>
+    /// <summary>Nearer than that by so much, he is pushed. Two can pass on a ramp.</summary>
     private const float ElbowPlay = 0.5f;
 
     /// <summary>Further in one step he was put, and not pushed.</summary>

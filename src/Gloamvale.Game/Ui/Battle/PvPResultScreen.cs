@@ -64,7 +64,8 @@ public sealed class PvPResultScreen : Component, IUpdate
 
         var board = dialog.Body.AddRow(40);
         AddTeam(board, PvPBase.B, summary);
-        board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
+        if (summary.SiegeGoal is null)
+            board.AddStyled("Colon", null, SkinText.Title, 80, SkinColors.Lilac).Text = ":";
         AddTeam(board, PvPBase.A, summary);
 
         var best = dialog.Body.AddWell("Best").LaidOut(new Column(6));
