@@ -19,7 +19,7 @@ public enum Shading
     /// <summary>Lit, and grey by "_EffectAmount" (0 to 1).</summary>
     Greyed,
 
-    /// <summary>Lit, and painted in "_RimColor" towards the edges, and by "_RimWash" (0 to 1) all over.</summary>
+    /// <summary>Lit, and painted in "_RimColor" towards the edges, and by "_RimWash" (0 to 1) wherever it has a strong colour.</summary>
     Rimmed,
 
     /// <summary>Scan lines and a bright rim: "_ScanScale", "_RimColor".</summary>

@@ -126,7 +126,9 @@ void main()
     color = shoulder(color + _FrozenColor.rgb * (0.6 * pow(edge, _FresnelContrast.x)));
     color = mix(color, _FrozenRim.rgb, _FrozenRim.a * rimAt(edge, away));
 #elif defined(RIMMED)
-    color = mix(color, _RimColor.rgb * (0.3 + grey(color)), _RimWash.x);
+    // Dye takes on strong colours, as clothes have them: skin and hair stay what they are.
+    float strong = 1.0 - min(color.r, min(color.g, color.b)) / max(max(color.r, max(color.g, color.b)), 0.001);
+    color = mix(color, _RimColor.rgb * (0.3 + grey(color)), _RimWash.x * smoothstep(0.4, 0.6, strong));
     color = mix(shoulder(color * light()), _RimColor.rgb, rimAt(edge, away));
 #elif defined(WATER)
     vec3 world = vFromEye + eye.xyz;

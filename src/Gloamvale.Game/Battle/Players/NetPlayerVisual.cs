@@ -139,7 +139,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         Show(current);
     }
 
-    /// <summary>All over him and most on his outline, whatever he wears. Ice and every new costume cover it.</summary>
+    /// <summary>On his clothes and most on his outline, whatever he wears. Ice and every new costume cover it.</summary>
     private void PaintTeam()
     {
         if (_skin?.SkinnedRenderer is not { } body)

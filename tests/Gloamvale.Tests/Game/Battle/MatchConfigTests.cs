@@ -20,7 +20,7 @@ public sealed class MatchConfigTests
         {
             CapturesToWin = 6,
             SiegeCapturesToWin = 6,
-            SiegeSeconds = 208,
+            SiegeSeconds = 202,
             InvulnSeconds = 1.5f,
             ThrowStunSeconds = 1,
 
