@@ -9,7 +9,6 @@ public sealed class KeyCap : Image, ILateUpdate
     private static readonly Artwork LeftButton = MouseWith("M12 2.5V11.5H5V9.5A7 7 0 0 1 12 2.5Z");
     private static readonly Artwork RightButton = MouseWith("M12 2.5V11.5H19V9.5A7 7 0 0 0 12 2.5Z");
 
-
     /// <summary>As it stands on the pad: the word would read like the way back.</summary>
     private static readonly Artwork PadBack = Icons.Sign("M3.5 4.5H15V13H3.5ZM9 16.5V19.5H20.5V11H18.5", width: 2.4f);
 

@@ -69,6 +69,24 @@ public sealed class RebornTests : IDisposable
         Assert.Equal((true, false, Price - 1), (IsRestarting, _arena.IsFree, Apples.GetGoldenApplesCount()));
     }
 
+    [Fact]
+    public void TheOfferWaitsBehindTheSettingsAndSpeaksTheLanguageThatIsPickedThere()
+    {
+        GetCaught(apples: Price);
+        Test.Run(1);
+
+        Test.Press(Key.Escape);
+        Test.Run(15);
+        Assert.True(IsOffered && !_arena.IsFree);
+        Assert.True(Test.Runtime.Texts.SetLanguage("German"));
+        Test.Press(Key.Escape);
+        Test.Run(1);
+
+        Assert.Equal(WindowType.PopupReborn, _arena.Game.Windows().GetTopWindow()?.Type);
+        Assert.Contains(Test.Runtime.Texts.Format("REBORN_FOR_APPLES_P1", Price), Test.Texts());
+        Assert.Contains(Test.Runtime.Texts.Format("REBORN_BALANCE_P1", Price), Test.Texts());
+    }
+
     [Theory]
     [InlineData(StunType.Exploded, true)]
     [InlineData(StunType.Shocked, true)]

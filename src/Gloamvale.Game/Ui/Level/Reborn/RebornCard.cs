@@ -56,8 +56,8 @@ public sealed class RebornCard
 
     public void ShowPrice(int price, int balance)
     {
-        var texts = _apples.Runtime.Texts;
-        (_apples.Caption!.Text, _balance.Text) = (texts.Format("REBORN_FOR_APPLES_P1", price), texts.Format("REBORN_BALANCE_P1", balance));
+        _apples.Caption!.SetTerm("REBORN_FOR_APPLES_P1", price);
+        _balance.SetTerm("REBORN_BALANCE_P1", balance);
 
         // One who can't pay may still go shopping from here, but nothing suggests it.
         _apples.Opacity = balance >= price ? 1 : 0.5f;
