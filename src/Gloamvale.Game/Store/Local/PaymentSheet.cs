@@ -13,7 +13,6 @@ public static class PaymentSheet
     {
         var canvas = runtime.Survivors.AddChild(nameof(PaymentSheet)).Add(new Canvas { Order = short.MaxValue - 1, NeedsPointer = true });
         var dialog = canvas.AddDialog("PAYMENT_TITLE");
-        dialog.CloseButton.Shown = false;
 
         var bill = dialog.Body.AddWell("Bill").LaidOut(new Row(24)).Padded(new Insets(36, 24));
         var name = runtime.Texts.Has(product.Id) ? runtime.Texts.Get(product.Id) : product.Title;
@@ -25,8 +24,8 @@ public static class PaymentSheet
         bool? answer = null;
         var cancel = dialog.Buttons.AddButton("CancelPayment", "PAYMENT_CANCEL", ButtonKind.Secondary);
         cancel.Keys = [Key.Escape, Key.PadEast, Key.PadStart];
-        cancel.AddCornerKeyCap(Key.PadEast);
         cancel.Clicked += () => answer ??= false;
+        dialog.CloseButton.Clicked += () => answer ??= false;
         dialog.Buttons.AddButton("Pay", "PAYMENT_ACCEPT").Clicked += () => answer ??= true;
 
         time.PauseGame(canvas);

@@ -506,7 +506,9 @@ public sealed class HandsTests
         using var game = new TestGame();
         var he = Holding(game, "Apple3");
         he.Walker.Hold(Key.W);
-        game.Test.Run(4);
+
+        // By then the belt has taken away the name of its button.
+        game.Test.Run(8);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         game.Test.Run(3);

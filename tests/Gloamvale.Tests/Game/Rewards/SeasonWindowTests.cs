@@ -165,7 +165,7 @@ public sealed class SeasonWindowTests : IDisposable
     }
 
     [Fact]
-    public void AMemberSignsOnceAndFindsTheGoldenPrizesUnlocked()
+    public void WhoeverThinksBetterOfItIsBackAtTheCardAndAMemberFindsTheGoldenPrizesUnlocked()
     {
         Open();
         _season.Pass.AddPoints(60);
@@ -175,6 +175,12 @@ public sealed class SeasonWindowTests : IDisposable
 
         Game.Test.Click("Buy");
         Assert.False(Item("Buy").Require<Button>().Interactable);
+        Game.Test.Run(1.6f);
+        Game.Test.Click("CancelPayment");
+        Game.Test.Run(1);
+        Assert.Equal("VexelPassWindow GoldenPassPopup", Windows);
+
+        Game.Test.Click("Buy");
         Game.Test.Run(1.6f);
         Game.Get<IStoreProvider>().GetProduct("golden_pass_winter").SetOwnedChecker(static () => true);
         Game.Test.Click("Take it");

@@ -55,11 +55,19 @@ public sealed class GoldenVexelPassPopupController(
         store.BuyProduct(_productId, isBought => OnProductPurchased(isBought, opening).Forget(Runtime.Log));
     }
 
-    /// <summary>He is a member by now, and the signature only shows it.</summary>
+    /// <summary>He is a member by now, and the signature only shows it. Whoever thought better of it is back at the card.</summary>
     private async Task OnProductPurchased(bool isBought, CancellationToken opening)
     {
-        if (isBought && !opening.IsCancellationRequested)
-            await ConcreteView.Sign();
+        if (opening.IsCancellationRequested)
+            return;
+
+        if (!isBought)
+        {
+            ConcreteView.SellAgain();
+            return;
+        }
+
+        await ConcreteView.Sign();
         if (!opening.IsCancellationRequested)
             Close();
     }
@@ -106,6 +114,8 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
     public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"×{goldenApples}";
 
     public void StopSelling() => _buyButton.Interactable = false;
+
+    public void SellAgain() => _buyButton.Interactable = true;
 
     public Tween Sign() => _signature.FillTo(1, SigningSeconds).Unscaled();
 
