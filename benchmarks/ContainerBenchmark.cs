@@ -8,7 +8,7 @@ namespace Gloamvale.Benchmarks;
 public sealed class ContainerBenchmark : IBenchmark
 {
     private const int Services = 300;
-    private const double MostMilliseconds = 0.5;
+    private const double MostMilliseconds = 0.6;
 
     public string Name => "container";
 

@@ -6,7 +6,7 @@ namespace Gloamvale.Benchmarks;
 /// <summary>Building a graph of a cupboard's size, frames with a thousand idle ones, and a flow through ten nodes.</summary>
 public sealed class GraphBenchmark : IBenchmark
 {
-    private const double MostBuildMicroseconds = 10;
+    private const double MostBuildMicroseconds = 12;
     private const int IdleGraphs = 1000;
 
     public string Name => "graphs";

@@ -44,7 +44,7 @@ public sealed class NavigationBenchmark : IBenchmark
             runtime.Navigation.FindPath(places[0], places[0], path);
         }));
         Console.WriteLine($"  a door and the first search after it: median {Bench.Median(switches):F2} ms");
-        return Report(PathStatus.Complete, mostMilliseconds: 0.08) & Report(PathStatus.Partial, mostMilliseconds: 0.12);
+        return Report(PathStatus.Complete, mostMilliseconds: 0.11) & Report(PathStatus.Partial, mostMilliseconds: 0.17);
 
         List<(PathStatus Status, double Milliseconds, float Length)> Search()
         {

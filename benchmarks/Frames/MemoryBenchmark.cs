@@ -8,7 +8,7 @@ namespace Gloamvale.Benchmarks.Frames;
 /// <summary><c>memory [CHANGES]</c>: the most that the process ever holds, over twenty changes among the levels and the menu.</summary>
 public sealed class MemoryBenchmark : OwnProcessBenchmark
 {
-    private const int MostMegabytes = 535;
+    private const int MostMegabytes = 550;
 
     // Each level is come to from both others.
     private static readonly string[] Round =

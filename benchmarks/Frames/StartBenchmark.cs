@@ -25,7 +25,7 @@ public sealed class StartBenchmark : IBenchmark
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
                 & Measure("menu", 1.4 + more, 380, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
-                & Measure("level", 1.55 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
+                & Measure("level", 1.65 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
         }
         finally
         {

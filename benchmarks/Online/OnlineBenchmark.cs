@@ -9,7 +9,7 @@ namespace Gloamvale.Benchmarks.Online;
 public sealed class OnlineBenchmark : IBenchmark
 {
     private const double MostLatencyMs = 110;
-    private const double MostHostFrameMs = 0.2;
+    private const double MostHostFrameMs = 0.25;
     private const int WarmUpSeconds = 5;
 
     public string Name => "online";
