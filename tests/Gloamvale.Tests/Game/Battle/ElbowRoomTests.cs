@@ -95,8 +95,7 @@ public sealed class ElbowRoomTests
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        var start = battle.Net[0].CreateObject("Start", new Vector3(-33, 0, 10));
-        Array.ForEach([0, 1], player => battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(start));
+        Array.ForEach([0, 1], player => Put(battle, player, new Vector3(-33, 0, 10)));
         var figure = battle.Player(1, seenBy: 0).Object.Find("Figure")!;
 
         battle.Net.Step(2);

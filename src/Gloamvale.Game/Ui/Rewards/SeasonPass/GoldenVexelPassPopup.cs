@@ -51,7 +51,7 @@ public sealed class GoldenVexelPassPopupController(
     {
         var opening = Token;
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Buy);
-        ConcreteView.StopSelling();
+        ConcreteView.LetBuy(false);
         store.BuyProduct(_productId, isBought => OnProductPurchased(isBought, opening).Forget(Runtime.Log));
     }
 
@@ -63,7 +63,7 @@ public sealed class GoldenVexelPassPopupController(
 
         if (!isBought)
         {
-            ConcreteView.SellAgain();
+            ConcreteView.LetBuy(true);
             return;
         }
 
@@ -113,9 +113,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
     public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"×{goldenApples}";
 
-    public void StopSelling() => _buyButton.Interactable = false;
-
-    public void SellAgain() => _buyButton.Interactable = true;
+    public void LetBuy(bool canBuy) => _buyButton.Interactable = canBuy;
 
     public Tween Sign() => _signature.FillTo(1, SigningSeconds).Unscaled();
 
