@@ -102,9 +102,9 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         _closeDown.AddHeading("VEXEL_TV_OVER");
         _closeDown.AddText("VEXEL_TV_OVER_TEXT");
 
-        var row = root.AddRow(20).At(Anchor.Bottom, 0, -26);
+        var guide = root.AddWell("Guide").LaidOut(new Row(10)).Padded(14).At(Anchor.Bottom, 0, -26);
         for (var i = 0; i < _channels.Length; i++)
-            _channels[i] = row.Add<ChannelCard>("Channel");
+            _channels[i] = guide.Add<ChannelCard>("Channel");
     }
 
     private static Element AddSign(Element root, string name) =>
