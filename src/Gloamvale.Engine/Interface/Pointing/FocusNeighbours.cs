@@ -125,10 +125,10 @@ internal static class FocusNeighbours
         return to;
     }
 
-    /// <summary>A button beside a heading belongs to what that stands over, and not to the heading far beside it.</summary>
+    /// <summary>A button beside a heading belongs to the group that it stands over, and not to the heading far beside it.</summary>
     private static Control? UnderHeadingOf(PlacementList placed, Control control) =>
         CompanyOf(control) is { Layout: Column } page && control.Parent is { Layout: Row } && FirstSeen(placed, page) == control
-            ? FirstSeen(placed, page, placed.IndexOf(control) + 1) : null;
+            && FirstSeen(placed, page, placed.IndexOf(control) + 1) is { } under && CompanyOf(under) != page ? under : null;
 
     private static Control? FirstSeen(PlacementList placed, Element page, int start = 0)
     {

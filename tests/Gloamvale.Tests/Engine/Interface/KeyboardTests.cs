@@ -343,6 +343,19 @@ public sealed class KeyboardTests
         Assert.False(left.Value);
     }
 
+    /// <summary>As in a dialog with one answer, beside which there is only the cross in the corner, and in the cloud's, where the copy is deleted below.</summary>
+    [Fact]
+    public void RightFromTheOnlyButtonInItsRowLeadsNeitherUpToTheWayOutNorDown()
+    {
+        using var test = new TestRuntime();
+        var panel = test.AddCanvas().AddColumn(100);
+        var ok = panel.AddRow().Add<Button>("Ok").Sized(300, 100);
+        panel.AddRow().Add<Button>("Delete").Sized(300, 100).StandsBack = true;
+        panel.Add<Button>("Close").At(Anchor.TopRight, 200, -200).Sized(80, 80).StandsBack = true;
+
+        Assert.Same(ok, Move(test, ok, Key.PadRight));
+    }
+
     /// <summary>As in the journal, whose people look out on the left.</summary>
     [Fact]
     public void PastTheEndOfAPageTheFocusStaysOnIt()
