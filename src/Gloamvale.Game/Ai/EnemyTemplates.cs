@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Triggers;
 
@@ -79,6 +80,7 @@ public static class EnemyTemplates
         });
         root.Add(new TargetTriggersInteractor(neighbor));
         root.Add<SilverCardPocket>();
+        root.AddChild(Hint.Anchor, Vector3.UnitY * 0.9f);
     }
 
     [Template(nameof(Policeman))]

@@ -35,6 +35,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const float AcrossTheYard = 15;
     private const float SecondsToWatch = 2;
     private const float SecondsToLookOut = 9;
+    private const float SecondsToMissHim = 25;
     private const float SecondsToSneakOn = 8;
     private const float SecondsToSee = 4;
     private const float SecondsToRead = 2.5f;
@@ -174,15 +175,16 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Until(In("Yard")), If(IsLow, [Overlooked()], [Overlooked(false)]), LookRound)
             .Meanwhile(Until(Wonders), TellOfHisLamp)
             .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
+            .EndsWhen(After(Until(KeepsLow), Wait(SecondsToMissHim), Until(PassesUnseen), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN")))
             .Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(PassThePlayer)
-            .Meanwhile(Until(KeepsLow), Wait(SecondsToLookOut), Until(PassesUnseen), LookAtHim)
+            .Meanwhile(Until(KeepsLow), Wait(SecondsToLookOut), Until(PassesUnseen), MarkHim)
             .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
-                Toast("TUTORIAL_LURED"))).Anywhere().Or(Tutorial_Quest1_Task12).Then(Aside(new GoRoundPlayerNode()))
+                Toast("TUTORIAL_LURED"))).Target("Pt_BehindGreenhouse").Marked().Or(Tutorial_Quest1_Task12).Then(Aside(new GoRoundPlayerNode()))
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
@@ -248,6 +250,16 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static bool IsWatched(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position);
 
     private static bool IsOpenToView(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position, anywhere: true);
+
+    /// <summary>Whoever looks elsewhere finds him by it. His view is his own.</summary>
+    private static Step MarkHim
+    {
+        get
+        {
+            var show = new ShowHelpMarkerNode { Target = Neighbour.Ask(static him => him!.Object) };
+            return ((Step)show).UndoneBy(new HideHelpMarkerNode { Target = show.Marked });
+        }
+    }
 
     /// <summary>He sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>

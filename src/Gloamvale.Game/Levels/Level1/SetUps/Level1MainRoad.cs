@@ -78,10 +78,11 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
         AddZone("Den", level.Node("Pt_Note_01").Position + new Vector3(1.9f, 0, -0.3f), new Vector3(4, 1.5f, 5.4f));
-        AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(5, 2, 3));
+        AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(4.4f, 2, 8.4f));
         AddZone("Scrapyard", new Vector3(43.5f, 1, -30), new Vector3(14, 4, 12));
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
+        Add("Pt_BehindGreenhouse", new Vector3(-7, 2.4f, 19));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         level.Scene.Find("Pt_OverTheWall")!.Add(new CrossSceneSceneObject());
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
