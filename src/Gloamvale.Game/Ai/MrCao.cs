@@ -21,9 +21,9 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>The shop keeper. He greets, sells, and calls the policeman on whoever attacks him.</summary>
+/// <summary>The shop keeper. He greets, answers, sells, and calls the policeman on whoever attacks him.</summary>
 public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger greetingZone)
-    : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
+    : View, IInteractable, ISpokenTo, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
 {
     public const string ModelKey = "Models/People/MrCao";
 
@@ -42,6 +42,8 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     [Inject] private readonly ViewPool _viewPool = null!;
 
     public event Action? OnInteracted;
+
+    public List<Action> Talks { get; } = [];
 
     public bool IsFrozen => !animator.Enabled;
 
@@ -69,7 +71,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         var body = Figures.Stand(model, root.AddChild("Model"));
         var zone = root.AddChild("GreetingZone", new Vector3(0, 1.25f, 3));
         zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
-        root.AddChild(Hint.Anchor, Vector3.UnitY * 1.15f);
+        root.AddChild(Hint.Anchor, new Vector3(0, 1.15f, 0.4f));
         root.Layer = Layers.Npc;
         root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f })));
         root.Add(new MrCao(body, body.Object.Add(new Animator { Controller = controller }), zone.Add<ZoneTrigger>()));
@@ -81,13 +83,20 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
             return;
 
         Log.Raise(OnInteracted);
-        if (_difficulty.MayShop)
+        if (Talks.Count > 0)
+            Talks[0]();
+        else if (_difficulty.MayShop)
             _windows.OpenWindow(WindowType.Shop);
     }
 
     public void UpdateHud()
     {
-        if (!IsFrozen && _difficulty.MayShop)
+        if (IsFrozen)
+            return;
+
+        if (Talks.Count > 0)
+            (_input.SpecialButtonState, _input.SpecialButtonTerm) = (SpecialButtonStates.Interact, "HUD_TALK");
+        else if (_difficulty.MayShop)
             _input.SpecialButtonState = SpecialButtonStates.Shop;
     }
 

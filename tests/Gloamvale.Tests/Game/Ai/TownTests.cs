@@ -3,6 +3,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
+using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -119,6 +120,25 @@ public sealed class TownTests
         arena.Place(0, 3);
 
         arena.Test.Until(() => keeper.Object.GetAllInChildren<WorldText>() is [{ Text: "Mr Cao", IsLive: true }], seconds: 5);
+    }
+
+    [Fact]
+    public void TheKeeperAnswersWhoeverHasAQuestionBeforeHeSells()
+    {
+        using var arena = new Arena();
+        var keeper = arena.Test.Await(arena.Game.Get<ViewPool>().PopAsync<MrCao>("MrCao"))!;
+        var answers = 0;
+        keeper.Talks.Add(() => { answers++; keeper.Talks.Clear(); });
+        arena.Place(0, 3);
+        arena.Game.Get<PlayerRaycaster>().FoundTarget = keeper.Object;
+
+        bool[] sells = [.. Enumerable.Range(0, 2).Select(_ =>
+        {
+            keeper.Interact();
+            return arena.Game.Windows().IsOpen(WindowType.Shop);
+        })];
+
+        Assert.Equal((1, false, true), (answers, sells[0], sells[1]));
     }
 
     [Fact]
