@@ -17,13 +17,18 @@ public sealed class Neighbor : Man, IAlertEvent
 {
     private const string Noise = "REBORN_CALLED";
     private const string Alarm = "REBORN_ALARM";
+    private const string Found = "REBORN_FOUND";
+
+    /// <summary>Whom he sees after fewer steps was given away by standing there, whatever had made him look.</summary>
+    private const float FewSteps = 4;
 
     private readonly NeighborSight _sight;
     private readonly NeighborHearing _hearing;
     private bool _isRaisingAlarm;
 
-    // What has drawn him away from his round. Null while he is on it.
+    // What has drawn him away from his round, and from where. Null while he is on it.
     private string? _lure;
+    private Vector3 _leftFrom;
 
     public Neighbor()
         : base(NpcType.Neighbor) => (_sight, _hearing) = (new(this), new(this));
@@ -74,7 +79,7 @@ public sealed class Neighbor : Man, IAlertEvent
 
     public override void Search(Vector3 center)
     {
-        _lure = "REBORN_FOUND";
+        _lure = Found;
         SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
     }
 
@@ -287,6 +292,8 @@ public sealed class Neighbor : Man, IAlertEvent
 
     private void RunTo(Vector3 place, string? lure)
     {
+        if (_lure is null)
+            _leftFrom = Object.Position;
         _lure = lure;
         SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
     }
@@ -295,8 +302,11 @@ public sealed class Neighbor : Man, IAlertEvent
     {
         var isNear = DistanceToPlayer < 2 * DistToCatch;
         var isWalkingIntoHim = isNear && Vector3.Dot(PlayerVelocity, (Object.Position - PlayerPosition).Normalized()) > 1;
+        var wasLedHere = _lure == Found || Vector3.Distance(_leftFrom, Object.Position) > FewSteps;
         return isWalkingIntoHim ? "REBORN_MET"
-            : _lure ?? (isNear || PlayerStateHolder.HasState(PlayerState.IsSitting) ? "REBORN_PASSED" : "REBORN_SEEN");
+            : _lure is not null && wasLedHere ? _lure
+            : isNear || PlayerStateHolder.HasState(PlayerState.IsSitting) ? "REBORN_PASSED"
+            : "REBORN_SEEN";
     }
 
     private void HuntPlayer() => SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);

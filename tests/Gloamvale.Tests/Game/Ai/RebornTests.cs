@@ -152,45 +152,41 @@ public sealed class RebornTests : IDisposable
         Assert.False(_arena.Game.Windows().IsOpen(offer) || IsRestarting);
     }
 
+    /// <summary>What he has gone after, for how many metres, how the player meets him then, at what distance, and what he is told.</summary>
     [Theory]
-    [InlineData(6, 0, "REBORN_SEEN")]
-    [InlineData(2, 0, "REBORN_PASSED")]
-    [InlineData(6, NoiseLevel.Landing, "REBORN_HEARD")]
-    [InlineData(6, NoiseLevel.Alarm, "REBORN_CALLED")]
-    public void TheOfferSaysWhatGaveThePlayerAway(float distance, int noise, string advice)
+    [InlineData("nothing", 0, "stands", 6, "REBORN_SEEN")]
+    [InlineData("nothing", 0, "stands", 2, "REBORN_PASSED")]
+    [InlineData("nothing", 0, "crouches", 6, "REBORN_PASSED")]
+    [InlineData("nothing", 0, "walks up to him", 3, "REBORN_MET")]
+    [InlineData("nothing", 0, "can't move", 6, "REBORN_HELD")]
+    [InlineData("a landing", 0, "stands", 6, "REBORN_SEEN")]
+    [InlineData("a landing", 2, "stands", 2, "REBORN_PASSED")]
+    [InlineData("a landing", 5, "stands", 6, "REBORN_HEARD")]
+    [InlineData("a crash", 0, "stands", 6, "REBORN_SEEN")]
+    [InlineData("a crash", 5, "crouches", 6, "REBORN_CALLED")]
+    [InlineData("a report", 0, "stands", 6, "REBORN_SEEN")]
+    [InlineData("a report", 5, "stands", 6, "REBORN_ALARM")]
+    [InlineData("a wailing camera", 5, "stands", 6, "REBORN_ALARM")]
+    [InlineData("the player", 0, "stands", 6, "REBORN_FOUND")]
+    public void TheOfferNamesWhatMatteredLast(string quarry, float gone, string player, float distance, string advice)
     {
+        var (him, walker, place) = (_arena.Neighbor, _arena.Walker, new Vector3(0, 0, 9));
         _arena.Place(0, -6);
-        _arena.Neighbor.StartWalkToNoise(new Vector3(0, 0, 8), noise);
-        _arena.Place(0, distance);
-        Test.Until(() => IsOffered);
+        if (quarry == "a landing")
+            him.StartWalkToNoise(place, NoiseLevel.Landing);
+        if (quarry == "a crash")
+            him.StartWalkToNoise(place, NoiseLevel.Alarm);
+        if (quarry is "a report" or "a wailing camera")
+            him.Summon(place);
+        if (quarry == "a wailing camera")
+            him.StartWalkToNoise(place, NoiseLevel.Alarm);
+        if (quarry == "the player")
+            him.Search(place);
+        Test.Until(() => him.Object.Position.Z >= gone);
 
-        Assert.Contains(Test.Runtime.Texts.Get(advice), Test.Texts());
-    }
-
-    [Theory]
-    [InlineData("walks up to him", "REBORN_MET")]
-    [InlineData("crouches in the open", "REBORN_PASSED")]
-    [InlineData("is looked for", "REBORN_FOUND")]
-    [InlineData("is reported", "REBORN_ALARM")]
-    [InlineData("is reported by what goes on wailing", "REBORN_ALARM")]
-    [InlineData("can't move", "REBORN_HELD")]
-    public void NobodyIsToldOfAFaultThatHeDidNotMake(string player, string advice)
-    {
-        var (him, walker) = (_arena.Neighbor, _arena.Walker);
-        _arena.Place(0, -6);
-        if (player == "is looked for")
-            him.Search(new Vector3(0, 0, 8));
-        if (player.StartsWith("is reported"))
-            him.Summon(new Vector3(0, 0, 8));
-        if (player.EndsWith("wailing"))
-        {
-            Test.Until(() => him.State == EnemyState.Idle);
-            him.StartWalkToNoise(new Vector3(0, 0, 10), NoiseLevel.Alarm);
-        }
-
-        walker.Place(new Vector3(0, 0, him.Object.Position.Z + (player == "walks up to him" ? 3 : 6)), yaw: 180);
+        walker.Place(new Vector3(0, 0, him.Object.Position.Z + distance), yaw: 180);
         walker.Hold(Key.W, player == "walks up to him");
-        if (player.StartsWith("crouches"))
+        if (player == "crouches")
             walker.Tap(Key.C);
         if (player == "can't move")
             walker.Player.Stun(StunType.Shocked, 30, silent: true);
