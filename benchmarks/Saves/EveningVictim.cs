@@ -86,7 +86,7 @@ public sealed class EveningVictim : IBenchmark
         """,
         """
         open DailyBonusPopup
-        click "Day1"
+        click "Shutters"
         """,
         Wheel,
         Clip, Clip, Clip, Clip, Clip, Clip,

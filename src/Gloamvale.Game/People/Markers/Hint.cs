@@ -23,6 +23,7 @@ public sealed class Hint : View, IUpdate
     private const float DistanceFromThing = 0.7f;
     private const float RotateSpeed = 60;
     private const float TopSlope = 0.3f;
+    private static readonly Vector2 IconSize = new(0.2f, 0.6f);
 
     private SceneObject _attentionIcon = null!;
     private SpriteRenderer _customIcon = null!;
@@ -66,7 +67,7 @@ public sealed class Hint : View, IUpdate
             _ => Vector3.UnitX,
         };
         if (_settings.HintAxis == HintAxis.Top)
-            StayInSight(_player.MainCamera.Object);
+            StayInSight(_player.MainCamera);
         Object.Rotation = Rotations.Towards(Object.Rotation, _player.Object.Rotation, RotateSpeed * Clock.Delta);
         _attentionIcon.LocalPosition = Vector3.UnitY * (0.05f * MathF.Sin((float)Clock.Time * 3.5f));
     }
@@ -88,9 +89,10 @@ public sealed class Hint : View, IUpdate
             .Add(new WorldText { Style = SkinText.Outlined, Tint = SkinColors.Cream, FontSize = 0.2f });
     }
 
-    private void StayInSight(SceneObject eye)
+    private void StayInSight(Camera camera)
     {
-        Object.Position = Overhead.Lowered(Object.Position, eye, TopSlope);
-        Object.LocalScale = new Vector3(Overhead.ScaleAt(Vector3.Distance(Object.Position, eye.Position)));
+        var place = Overhead.Lowered(Object.Position, camera.Object, TopSlope);
+        var scale = Overhead.ScaleAt(Vector3.Distance(place, camera.Object.Position));
+        (Object.Position, Object.LocalScale) = (Overhead.ClearOfMap(place, IconSize * scale, camera), new Vector3(scale));
     }
 }

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Player.Hands;
 /// <summary>Finds what the player looks at, and announces changes. The hands say what counts as a target.</summary>
 public sealed class PlayerRaycaster
 {
-    private const float FarLength = 4.5f;
+    private const float FarLength = 7;
 
     // People have turned to him by then, and wait for a word.
     private const float EarshotLength = 3.5f;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Pages;
@@ -9,7 +8,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 namespace Gloamvale.Game.Store.Shops;
 
 /// <summary>The items of the open shop, in groups of one size on their pages.</summary>
-public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool, IStoreProvider store)
+public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool)
 {
     private readonly List<ShopItem> _items = [];
     private readonly List<ShopItemsLayoutView> _groups = [];
@@ -34,11 +33,8 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
 
         foreach (var page in pages.All)
         {
-            var wares = shops.GetAvailableItems(page.ShopPanel);
-            foreach (var config in wares)
+            foreach (var config in shops.GetAvailableItems(page.ShopPanel))
                 await Add(config, page.Items, shop, validates: true, token);
-            if (store.PriceNote is { } note && wares.Exists(config => config.ProductConcrete is { IsForRealMoney: true }))
-                page.ShowNote(note);
         }
         _groups.ForEach(group => group.Fit());
     }

@@ -57,7 +57,10 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var place = Overhead.Lowered(Object.Position, _target, TopSlope);
         var nearer = place == Object.Position ? 0 : MathF.Min(BeforeTheFace / distance, 0.5f);
         _text.Object.LocalScale = new Vector3(share * Overhead.ScaleAt(distance) * (1 - nearer));
-        _text.Object.Position = Vector3.Lerp(place, _target.Position, nearer);
+        place = Vector3.Lerp(place, _target.Position, nearer);
+        _text.Object.Position = Runtime.Drawing.MainCamera is { } camera
+            ? Overhead.ClearOfMap(place, _text.Size * _text.Object.LocalScale.X, camera)
+            : place;
     }
 
     protected override void OnAttach()

@@ -11,6 +11,8 @@ public interface IIconClick : IEvent<IIconClick>;
 public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings)
     : HudBar<DetectiveHudView>(view, windows, hud), IIconClick
 {
+    private const int AboveTheTutorial = 100;
+
     private bool _hasPointedAtButton;
 
     private DetectiveHudVariantView Icon => ConcreteView.Icon;
@@ -23,6 +25,7 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         OnOpacityChanged(0);
         settings.OnControlsOpacityChanged += OnOpacityChanged;
         WindowHandler.OpenWindowEvent += OnOpenWindow;
+        WindowHandler.CloseWindowEvent += OnCloseWindow;
     }
 
     public override void OnClose()
@@ -30,6 +33,7 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         base.OnClose();
         settings.OnControlsOpacityChanged -= OnOpacityChanged;
         WindowHandler.OpenWindowEvent -= OnOpenWindow;
+        WindowHandler.CloseWindowEvent -= OnCloseWindow;
     }
 
     public void OnEvent()
@@ -48,8 +52,14 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         if (type != WindowType.DetectiveTutorialWindow || _hasPointedAtButton)
             return;
 
-        _hasPointedAtButton = true;
+        (_hasPointedAtButton, Icon.OrderOverride) = (true, AboveTheTutorial);
         Icon.EnableAnimation(true);
+    }
+
+    private void OnCloseWindow(WindowType type)
+    {
+        if (type == WindowType.DetectiveTutorialWindow)
+            Icon.OrderOverride = null;
     }
 }
 
