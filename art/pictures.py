@@ -34,7 +34,7 @@ FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", '
 ARENAS = {
     "City": ("Level1_PvP", "12 10 -12 -45 25"),
     "Basement": ("Level2_PvP", "-12.7 5.4 12.7 135 14"),
-    "MarsBase": ("Level3_PvP", "0 7 -10 0 20"),
+    "MarsBase": ("Level3_PvP", "0 6 -9.5 0 10"),
     "MarsCity": ("MarsCity_PvP", "12 10 -12 -45 25"),
 }
 

@@ -86,7 +86,7 @@ public sealed class EveningVictim : IBenchmark
         """,
         """
         open DailyBonusPopup
-        click "Shutters"
+        click "Day1"
         """,
         Wheel,
         Clip, Clip, Clip, Clip, Clip, Clip,

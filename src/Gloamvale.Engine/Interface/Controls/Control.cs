@@ -102,7 +102,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     private void React(float step)
     {
         var isLit = IsPointedAt || LitWhile?.Invoke() == true;
-        FocusMark?.Shown = isLit && Runtime.Interface.Focus.IsVisible;
+        FocusMark?.Shown = HasFocus && Runtime.Interface.Focus.IsVisible;
         var (shade, swell) =
             !IsInteractable ? (Colors.Disabled, 1)
             : IsPressed ? (Colors.Pressed, 1 - HoverGrowth / 2)

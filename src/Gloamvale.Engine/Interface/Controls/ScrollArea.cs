@@ -62,6 +62,9 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
 
     private float ThumbLength => Math.Max(ShortestThumb, Along(Size) * Along(Size) / (Along(Size) + Range));
 
+    /// <summary>Whether it can be scrolled that way by more than the margin that is left beside what was brought into view.</summary>
+    public bool HasMore(Vector2 direction) => (Along(direction) > 0 ? Range - _offset : _offset) > RevealMargin;
+
     public void SetSilently(float offset)
     {
         _offset = Math.Clamp(offset, 0, Range);

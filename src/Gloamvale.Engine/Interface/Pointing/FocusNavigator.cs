@@ -186,27 +186,44 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
             Current?.Object.GetInParents<ScrollArea>()?.Reveal(Current);
     }
 
-    /// <summary>
-    /// A step back leads to where one came from, whatever is nearer on that side. Where no step leads on, a text scrolls, but no list whose things
-    /// could have the focus themselves.
-    /// </summary>
+    /// <summary>A step back leads to where one came from, whatever is nearer on that side. None leaps over a text before that is at its end.</summary>
     private void Move(Control from, Vector2 direction)
     {
         if (_steps.TryPeek(out var last) && last.Direction == -direction && Placed.CanUse(Placed.IndexOf(last.From)))
         {
             _steps.Pop();
             StepTo(last.From);
+            return;
         }
-        else if (FocusNeighbours.Find(Placed, from, direction) is { } next)
+
+        var next = FocusNeighbours.Find(Placed, from, direction);
+        if (ScrollAreaInUse() is { } area && FocusNeighbours.LeadsThrough(area, from, next, direction))
+        {
+            area.Wheel(-direction.X - direction.Y);
+        }
+        else if (next is not null)
         {
             if (last.Direction != direction)
                 _steps.Clear();
-            _steps.Push((from, direction));
+            _steps.Push((Leave(from, next), direction));
             StepTo(next);
         }
-        else if (ScrollAreaInUse() is { } area && area.IsHorizontal == (direction.X != 0)
-            && (from.Object.IsWithin(area.Object) || !FocusNeighbours.HasOthers(area, from)))
-            area.Wheel(-direction.X - direction.Y);
+    }
+
+    /// <summary>
+    /// Whoever walks along some options and out at their end has only passed by, unless he comes to what goes on with the picked one: it is the one
+    /// that was picked before, and the way back leads there.
+    /// </summary>
+    private Control Leave(Control from, Control next)
+    {
+        if (from is not Button { IsOption: true, Page: null } || next.IsDefault || FocusNeighbours.GroupAround(from) is not { } options || next.Object.IsWithin(options.Object))
+            return from;
+
+        while (_steps.TryPeek(out var step) && step.From is Button { IsOption: true } && step.From.Object.IsWithin(options.Object))
+            from = _steps.Pop().From;
+        if (from is Button { IsChosen: false } before)
+            before.Click();
+        return from;
     }
 
     private void StepTo(Control next)

@@ -30,9 +30,9 @@ internal static class FocusNeighbours
                     continue;
             }
 
-            // From the top row up, and from the last one down, also to what stands far aside, such as a window's closing cross.
+            // From the top row up, and from the last one down, also to what stands far aside in the same window, such as its closing cross.
             if (nearest is null && direction.Y != 0)
-                nearest = Nearest(placed, from, direction, null, atAnyAngle: true).Control;
+                nearest = Nearest(placed, from, direction, from.Object.GetInParents<Canvas>(), atAnyAngle: true).Control;
             if (nearest is not null && !isStraightAhead && direction.Y != 0 && group is null)
                 nearest = FirstOnTheWay(placed, from, nearest, direction);
             if (nearest is { StandsBack: true } && TabBeside(placed, from, direction) is { } tab)
@@ -86,6 +86,24 @@ internal static class FocusNeighbours
         return pressed;
     }
 
+    /// <summary>
+    /// A text that has more to show lies that way, before the next control if there is one. A list whose things could have the focus themselves is none
+    /// to whoever comes from outside.
+    /// </summary>
+    public static bool LeadsThrough(ScrollArea area, Control from, Control? next, Vector2 direction)
+    {
+        if (area.IsHorizontal != (direction.X != 0))
+            return false;
+
+        var isInside = from.Object.IsWithin(area.Object);
+        if (!isInside && HasOthers(area, from))
+            return false;
+
+        return next is null
+            || (area.HasMore(direction) && !next.Object.IsWithin(area.Object)
+                && (isInside || (LiesThatWay(area.ScreenRect, from.ScreenRect, direction) && LiesThatWay(next.ScreenRect, area.ScreenRect, direction))));
+    }
+
     /// <summary>The one in front, if the control is on its page and the arrow leads from there to it.</summary>
     private static Control? TabBeside(PlacementList placed, Control control, Vector2 direction)
     {
@@ -107,10 +125,10 @@ internal static class FocusNeighbours
         return to;
     }
 
-    /// <summary>A button beside a heading belongs to what that stands over, and not to the heading far beside it.</summary>
+    /// <summary>A button beside a heading belongs to the group that it stands over, and not to the heading far beside it.</summary>
     private static Control? UnderHeadingOf(PlacementList placed, Control control) =>
         CompanyOf(control) is { Layout: Column } page && control.Parent is { Layout: Row } && FirstSeen(placed, page) == control
-            ? FirstSeen(placed, page, placed.IndexOf(control) + 1) : null;
+            && FirstSeen(placed, page, placed.IndexOf(control) + 1) is { } under && CompanyOf(under) != page ? under : null;
 
     private static Control? FirstSeen(PlacementList placed, Element page, int start = 0)
     {

@@ -22,6 +22,7 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
     private const float LongestFrame = 0.1f;
     private const float EntranceSeconds = 0.3f;
 
+    private static readonly Key[] SecondPress = [Key.PadEast];
     private static readonly float[] SceneStarts = [0, 1.5f, 3];
     private static readonly Artwork Rays = new DrawnArtwork(new Vector2(1400, 740), DrawRays);
 
@@ -87,10 +88,11 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         _progress = bar.AddProgressBar().Growing();
         var close = bar.AddButton("Skip", isRewarded ? "AD_CLOSE_EARLY_NO_REWARD" : "AD_CLOSE_EARLY", ButtonKind.Secondary);
         (close.Keys, close.Focusable) = ([Key.Escape, Key.PadEast, Key.PadStart], !isRewarded);
-        close.AddCornerKeyCap(Key.PadEast);
+        var cap = close.AddCornerKeyCap(Key.PadEast);
+        cap.Parent!.AddKeyCap().Keys = () => isRewarded && !close.HasFocus ? SecondPress : [];
         close.Clicked += () =>
         {
-            // A reward is soon thrown away: the back key first leads here.
+            // A reward is soon thrown away: the back key first leads here, and its sign stands there twice.
             if (isRewarded && !close.HasFocus && Runtime.Input.LastDevice != InputDevice.Mouse)
                 Runtime.Interface.Focused = close;
             else

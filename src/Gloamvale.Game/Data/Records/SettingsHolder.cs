@@ -4,18 +4,12 @@ using Gloamvale.Game.Data.Holders;
 namespace Gloamvale.Game.Data.Records;
 
 /// <summary>The player's options. They survive a new game.</summary>
-public sealed class SettingsHolder : DataHolder<SettingsData>, IAudioSettingsHolder
+public sealed class SettingsHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry)
+    : DataHolder<SettingsData>(localDataProvider, registry), IAudioSettingsHolder
 {
     public const float MINOpacity = 0.2f;
 
     private const float SensitivityLowLimit = 0.05f;
-
-    public SettingsHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry) : base(localDataProvider, registry)
-    {
-        // The game turns the volumes down for moments such as cut-scenes; a run that ended in one must not start quiet.
-        Data.musicVolume = 1;
-        Data.soundsVolume = 1;
-    }
 
     public event Action<bool>? OnSoundChange;
     public event Action<bool>? OnMusicChange;

@@ -55,7 +55,6 @@ public sealed class PopupNotEnoughApples(
             item.ItemPurchased += (_, _, _) => Close();
         }
 
-        _items.Find(item => item.IsForSale)?.Card.IsDefault = true;
         await Runtime.Scheduler.NextFrame(token);
         if (_items.Count == 0)
             Close();
@@ -87,7 +86,9 @@ public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INot
         _missing = dialog.Body.AddHeading();
         dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
-        dialog.Buttons.Shown = false;
+
+        // It comes in place of what was pressed for, and whoever presses on wants to pay neither money nor time.
+        OnClick(dialog.Buttons.AddButton("Decline", "NOADS_NO_THANKS", ButtonKind.Secondary).With(decline => decline.IsDefault = true), this.Event1);
         OnClick(dialog.CloseButton, this.Event1);
     }
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Pages;
@@ -8,7 +9,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 namespace Gloamvale.Game.Store.Shops;
 
 /// <summary>The items of the open shop, in groups of one size on their pages.</summary>
-public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool)
+public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool, IStoreProvider store)
 {
     private readonly List<ShopItem> _items = [];
     private readonly List<ShopItemsLayoutView> _groups = [];
@@ -33,8 +34,11 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
 
         foreach (var page in pages.All)
         {
-            foreach (var config in shops.GetAvailableItems(page.ShopPanel))
+            var wares = shops.GetAvailableItems(page.ShopPanel);
+            foreach (var config in wares)
                 await Add(config, page.Items, shop, validates: true, token);
+            if (store.PriceNote is { } note && wares.Exists(config => config.ProductConcrete is { IsForRealMoney: true }))
+                page.ShowNote(note);
         }
         _groups.ForEach(group => group.Fit());
     }

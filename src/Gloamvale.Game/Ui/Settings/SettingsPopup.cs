@@ -114,6 +114,8 @@ public sealed class SettingsPopup(
         SldType.ControlsOpacity => settings.ControlsUIOpacity = value,
         SldType.MapOpacity => settings.MapUIOpacity = value,
         SldType.PointerOpacity => settings.PointerUIOpacity = value,
+        SldType.MusicVolume => settings.MusicVolume = value,
+        SldType.SoundsVolume => settings.SoundsVolume = value,
         _ => throw new ArgumentOutOfRangeException(nameof(slider)),
     };
 

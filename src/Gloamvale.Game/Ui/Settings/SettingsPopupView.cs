@@ -14,6 +14,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 {
     private const float PressInterval = 0.5f;
     private const float ControlWidth = 420;
+    private const float VolumeWidth = 268; // Beside its switch, as wide together as the other controls.
     private const float PageHeight = 396;
 
     private readonly Dictionary<TglType, Toggle> _toggles = [];
@@ -50,6 +51,8 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _toggles[TglType.Music].SetSilently(options.music);
         _toggles[TglType.Sound].SetSilently(options.sounds);
         _toggles[TglType.LeftHanded].SetSilently(options.leftHanded);
+        ShowVolume(SldType.MusicVolume, options.musicVolume, options.music);
+        ShowVolume(SldType.SoundsVolume, options.soundsVolume, options.sounds);
         _sliders[SldType.Sensitivity].SetSilently(options.sensitivity);
         _sliders[SldType.ControlsOpacity].SetSilently(options.controlsUIOpacity);
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
@@ -116,10 +119,11 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     private void BuildMainPage(Element page)
     {
-        AddToggle(page, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
-        AddToggle(page, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
-        AddToggle(page, TglType.LeftHanded, "SETTINGS_LEFT_HANDED", SettingsIcons.Hand);
-        AddSlider(page, SldType.Sensitivity, "SETTINGS_SENSITIVITY", SettingsIcons.Eye);
+        AddVolume(page, SldType.MusicVolume, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
+        var sounds = AddVolume(page, SldType.SoundsVolume, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
+        sounds.Released += () => Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
+        AddToggle(page.AddCaptionedRow("SETTINGS_LEFT_HANDED", SettingsIcons.Hand), TglType.LeftHanded);
+        AddSlider(page.AddCaptionedRow("SETTINGS_SENSITIVITY", SettingsIcons.Eye), SldType.Sensitivity);
         _language = page.AddCaptionedRow("SETTINGS_LANGUAGE", Icons.Globe).AddDropDown("Language", ControlWidth);
         _language.Changed += index =>
         {
@@ -131,10 +135,11 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private void BuildOpacityPage(Element page)
     {
         page.AddNote("SETTINGS_OPACITY_TEXT");
-        AddSlider(page, SldType.ControlsOpacity, "SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons).Min = SettingsHolder.MINOpacity;
-        AddSlider(page, SldType.MapOpacity, "SETTINGS_OPACITY_MAP", SettingsIcons.Map);
-        AddSlider(page, SldType.PointerOpacity, "SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair);
-        _reminders = AddToggle(page, TglType.Reminders, "SETTINGS_REMINDERS", Icons.Chat);
+        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons), SldType.ControlsOpacity).Min = SettingsHolder.MINOpacity;
+        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_MAP", SettingsIcons.Map), SldType.MapOpacity);
+        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair), SldType.PointerOpacity);
+        _reminders = page.AddCaptionedRow("SETTINGS_REMINDERS", Icons.Chat);
+        AddToggle(_reminders, TglType.Reminders);
         page.AddNote("SETTINGS_KEYS");
     }
 
@@ -178,21 +183,34 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _pages.Select(each => each.Tab).BringToFront(_pages.Find(each => each.Page == shown).Tab);
     }
 
-    private Element AddToggle(Element page, TglType type, string term, Artwork icon)
+    private Slider AddVolume(Element page, SldType volume, TglType toggle, string term, Artwork icon)
     {
         var row = page.AddCaptionedRow(term, icon);
-        _toggles[type] = row.AddToggle(type.ToString());
-        _toggles[type].Changed += isOn =>
+        var slider = AddSlider(row, volume, VolumeWidth);
+        AddToggle(row, toggle).Changed += isOn => slider.Interactable = isOn;
+        return slider;
+    }
+
+    private void ShowVolume(SldType volume, float value, bool isOn)
+    {
+        _sliders[volume].SetSilently(value);
+        _sliders[volume].Interactable = isOn;
+    }
+
+    private Toggle AddToggle(Element row, TglType type)
+    {
+        var toggle = _toggles[type] = row.AddToggle(type.ToString());
+        toggle.Changed += isOn =>
         {
             Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
             this.Publish<ITglClick, TglType, bool>(type, isOn);
         };
-        return row;
+        return toggle;
     }
 
-    private Slider AddSlider(Element page, SldType type, string term, Artwork icon)
+    private Slider AddSlider(Element row, SldType type, float width = ControlWidth)
     {
-        var slider = _sliders[type] = page.AddCaptionedRow(term, icon).AddSlider(type.ToString(), ControlWidth);
+        var slider = _sliders[type] = row.AddSlider(type.ToString(), width);
         slider.Changed += value => this.Publish<ISldChanged, SldType, float>(type, value);
         return slider;
     }

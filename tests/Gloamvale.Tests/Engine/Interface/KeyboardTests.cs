@@ -160,6 +160,10 @@ public sealed class KeyboardTests
         Assert.Same(battle, Move(test, sign, Key.PadUp));
         Assert.Same(shop, Move(test, journal, Key.PadLeft));
 
+        // A bar in the other corner is another window, and not where up leads.
+        var play = test.AddCanvas(1).Add<Button>("Play").At(Anchor.TopLeft, 100, 354).Sized(440, 140);
+        Assert.Same(play, Move(test, play, Key.PadUp));
+
         // From the sign farther right, "Settings" is hardly more aside than the journal right below it.
         Add("Settings", 1580, 40, 292, 96);
         Assert.Same(journal, Move(test, Add("Television", 1395, 900, 172, 140), Key.PadUp));
@@ -180,18 +184,12 @@ public sealed class KeyboardTests
         var (apples, settings) = (top.Add<Button>("Apples").Sized(200, 100), top.Add<Button>("Settings").Sized(200, 100));
 
         Assert.Same(apples, Move(test, play, Key.PadUp));
-        Assert.Equal("Play Apples Settings Apples Journal Apples", Walk(Key.PadDown, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadDown, Key.PadUp));
+        Assert.Equal("Play Apples Settings Apples Journal Apples", Walk(test, Key.PadDown, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadDown, Key.PadUp));
 
         Move(test, play, Key.PadUp);
         Assert.Same(journal, Move(test, settings, Key.PadDown));
         Move(test, play, Key.PadUp);
-        Assert.Equal("Settings Journal", Walk(Key.Tab, Key.PadDown));
-
-        string Walk(params Key[] keys) => string.Join(' ', keys.Select(key =>
-        {
-            test.Press(key);
-            return test.Runtime.Interface.Focused?.Object.Name;
-        }));
+        Assert.Equal("Settings Journal", Walk(test, Key.Tab, Key.PadDown));
     }
 
     /// <summary>As in the wardrobe, where the buttons that turn the figure stand below and aside.</summary>
@@ -262,6 +260,58 @@ public sealed class KeyboardTests
         Assert.True(options[0].IsChosen);
     }
 
+    /// <summary>As in the choice of a mode, beside which the men stand whose costumes can be changed.</summary>
+    [Fact]
+    public void WhoeverWalksAlongOptionsAndOutAtTheirEndHasPickedNothingAndComesBackToThePickedOne()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var cards = canvas.AddRow(10);
+        var options = "abc".Select(name => cards.Add<Button>($"{name}").Sized(100, 100)).ToList();
+        foreach (var option in options)
+        {
+            option.IsOption = true;
+            option.Clicked += () => options.ForEach(each => each.IsChosen = each == option);
+        }
+        options[2].Click();
+        var man = canvas.Add<Button>("Man").At(Anchor.Left).Sized(100, 100);
+        canvas.Add<Button>("Play").At(Anchor.Right).Sized(100, 100).IsDefault = true;
+
+        Assert.Same(options[1], Move(test, options[2], Key.PadLeft));
+        Assert.True(options[1].IsChosen);
+        Assert.Equal("a Man", Walk(test, Key.PadLeft, Key.PadLeft));
+        Assert.Equal("c", Picked());
+        Assert.Equal("c", Walk(test, Key.PadRight));
+
+        Assert.Equal("b a", Walk(test, Key.PadLeft, Key.PadLeft));
+        Assert.Equal("a", Picked());
+        Assert.Equal("b c Play", Walk(test, Key.PadRight, Key.PadRight, Key.PadRight));
+        Assert.Equal("c", Picked());
+
+        string Picked() => options.Single(option => option.IsChosen).Object.Name;
+    }
+
+    /// <summary>As in the season's jobs, which stand between their tab and a button below them.</summary>
+    [Fact]
+    public void NoStepLeapsOverATextThatHasMoreToShow()
+    {
+        using var test = new TestRuntime();
+        var canvas = test.AddCanvas();
+        var tab = canvas.Add<Button>("Tab").At(Anchor.Top).Sized(200, 100);
+        var area = canvas.Add<ScrollArea>("Text").Sized(600, 400);
+        area.Content = area.Add("Words").Sized(600, 600);
+        var below = canvas.Add<Button>("Below").At(Anchor.Bottom).Sized(200, 100);
+
+        Assert.Same(tab, Move(test, tab, Key.PadDown));
+        Assert.Same(tab, Move(test, tab, Key.PadDown));
+        Assert.Equal(1, area.Fraction);
+        Assert.Same(below, Move(test, tab, Key.PadDown));
+        Assert.Same(below, Move(test, below, Key.PadUp));
+        Assert.Same(below, Move(test, below, Key.PadUp));
+        Assert.Equal(0, area.Fraction);
+        Assert.Same(tab, Move(test, below, Key.PadUp));
+    }
+
     /// <summary>As in the shop, where the third thing hung below the tab, and a second press bought it.</summary>
     [Fact]
     public void FromATabTheFocusComesToTheFirstThingOnItsPage()
@@ -291,6 +341,19 @@ public sealed class KeyboardTests
         Assert.False(alone.Value);
         Assert.Same(right, Move(test, left, Key.PadRight));
         Assert.False(left.Value);
+    }
+
+    /// <summary>As in a dialog with one answer, beside which there is only the cross in the corner, and in the cloud's, where the copy is deleted below.</summary>
+    [Fact]
+    public void RightFromTheOnlyButtonInItsRowLeadsNeitherUpToTheWayOutNorDown()
+    {
+        using var test = new TestRuntime();
+        var panel = test.AddCanvas().AddColumn(100);
+        var ok = panel.AddRow().Add<Button>("Ok").Sized(300, 100);
+        panel.AddRow().Add<Button>("Delete").Sized(300, 100).StandsBack = true;
+        panel.Add<Button>("Close").At(Anchor.TopRight, 200, -200).Sized(80, 80).StandsBack = true;
+
+        Assert.Same(ok, Move(test, ok, Key.PadRight));
     }
 
     /// <summary>As in the journal, whose people look out on the left.</summary>
@@ -526,6 +589,13 @@ public sealed class KeyboardTests
         test.Step();
         return test.Runtime.Interface.Focused;
     }
+
+    /// <summary>Presses each key in turn, and tells where the focus is after each.</summary>
+    private static string Walk(TestRuntime test, params Key[] keys) => string.Join(' ', keys.Select(key =>
+    {
+        test.Press(key);
+        return test.Runtime.Interface.Focused?.Object.Name;
+    }));
 
     private static void AddGrid(Canvas canvas)
     {

@@ -62,7 +62,7 @@ public sealed class DailyBonusTests : IDisposable
             using var before = _folder.Snapshot();
             game.Windows().OpenWindow(WindowType.DailyBonusPopup);
             game.Test.Run(1);
-            game.Test.Click("Shutters");
+            game.Test.Click("Day2");
             switch (interruption)
             {
                 case "second press":
@@ -124,8 +124,26 @@ public sealed class DailyBonusTests : IDisposable
         PassMidnights(game, 1);
         game.Test.Run(1);
         Assert.Contains("×2", game.Test.Texts());
-        game.Test.Click("Shutters");
+        game.Test.Click("Day1");
         Assert.Equal(8, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
+    }
+
+    [Theory]
+    [InlineData("Day3", false, "2 more sleeps, and it opens.")]
+    [InlineData("Day2", true, "1 more sleep, and it opens.")]
+    [InlineData("Day7", true, "6 more sleeps, and it opens.")]
+    public void AWindowThatIsShutSaysWhenItOpens(string day, bool hasOpenedTodays, string answer)
+    {
+        using var game = Start(_folder);
+        if (hasOpenedTodays)
+            game.Get<DailyBonusProvider>().TryClaimReward();
+        game.Windows().OpenWindow(WindowType.DailyBonusPopup);
+        game.Test.Run(1);
+        game.Test.Click(day);
+        game.Test.Step();
+
+        Assert.Contains(answer, game.Test.Texts());
+        Assert.Equal(hasOpenedTodays ? 1 : 0, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
     }
 
     [Fact]

@@ -281,6 +281,11 @@ public sealed class ShopTests : IDisposable
         game.Get<IStoreProvider>().BuyProduct("inventoryslots_10");
         game.Test.Step(2);
         Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 100", StringComparison.Ordinal));
+
+        // A hasty press neither pays nor starts a commercial.
+        game.Test.Press(Key.PadGuide);
+        game.Test.Step();
+        Assert.Equal("Decline", game.Runtime.Interface.Focused?.Object.Name);
         game.Test.Click("apples_small");
         game.Test.Click("Pay");
         game.Test.Step(4);
@@ -291,6 +296,26 @@ public sealed class ShopTests : IDisposable
         game.Windows().OpenWindow(WindowType.PopupNotEnoughApples, 75);
         game.Test.Step(2);
         Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 55", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void TheNewsOfAPurchaseGivesWayToWhatIsSaidOfTheNextThing()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Give(PayoutId.GoldenApple, 100);
+        game.OpenShop();
+        game.Test.Press(Key.PadGuide);
+        var (bought, next) = (game.Card("sound_trap"), game.Card("ice_trap"));
+        game.Runtime.Interface.Focused = bought.Card;
+        game.Test.Run(0.5f);
+        game.Test.Press(Key.PadSouth);
+        game.Test.Run(0.5f);
+        Assert.Contains("Noise trap: onto the belt", game.Test.Texts());
+
+        game.Runtime.Interface.Focused = next.Card;
+        game.Test.Run(0.5f);
+        Assert.DoesNotContain("Noise trap: onto the belt", game.Test.Texts());
+        Assert.Contains(game.Runtime.Texts.Get(next.DescriptionKey!), game.Test.Texts());
     }
 
     [Theory]

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Pointing;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Ui;
@@ -170,6 +171,8 @@ internal sealed class ScreenAudit(TestRuntime test)
         // The pages that a tab turns are other pictures, and would come and go under the walk.
         var tabs = Usable().OfType<Button>().Where(tab => tab.IsOption && tab.Object.GetInChildren<KeyCap>(includeInactive: true) is not null).ToList();
         tabs.ForEach(tab => tab.IsOption = false);
+        // No step leaps over a text before that is at its end.
+        var texts = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>().Where(area => !FocusNeighbours.HasOthers(area, null)).ToList();
         var picked = Usable().OfType<Button>().Where(option => option is { IsOption: true, IsChosen: true }).ToList();
         for (var i = 0; i < reached.Count; i++)
         {
@@ -181,6 +184,7 @@ internal sealed class ScreenAudit(TestRuntime test)
             foreach (var (direction, way) in directions.Zip(Ways))
             {
                 Ui.Focused = reached[i];
+                texts.ForEach(text => text.Fraction = way.X + way.Y > 0 ? 1 : 0);
                 test.Step();
                 test.Press(direction);
                 if (Ui.Focused is { IsChosen: false } to && PassedOver(reached[i], to, way, seen) is { } passed)

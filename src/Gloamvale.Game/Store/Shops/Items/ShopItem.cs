@@ -152,7 +152,6 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     public override void Clear()
     {
         (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare, _thanksUntil) = (null, null, null, false, false, 0);
-        Card.IsDefault = false;
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }

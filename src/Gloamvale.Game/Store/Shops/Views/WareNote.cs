@@ -15,7 +15,7 @@ public sealed class WareNote : Element, ILateUpdate
 
     public void LateUpdate()
     {
-        // What was bought, or is missing, is said in the same place.
+        // What was bought is said in the same place.
         Opacity = _windows.IsOpen(WindowType.PopupText) ? 0 : 1;
 
         // The same card shows another thing once the shelves have been filled anew.
@@ -23,6 +23,9 @@ public sealed class WareNote : Element, ILateUpdate
         if (card?.ShopItemConfig == _shown)
             return;
 
+        // Whoever looks at the next thing wants to read about that.
+        if (_shown is not null && card is not null)
+            _windows.CloseWindow(WindowType.PopupText);
         _shown = card?.ShopItemConfig;
         _text.Term = _shown is null ? null : card!.DescriptionKey;
     }

@@ -37,7 +37,9 @@ public sealed class PvPNeighbourPanel
         wire(choose, () => ChoosePressed?.Invoke());
 
         var row = _column.AddRow(12);
-        var saber = row.AddImage("Saber", SkinArt.Well).Sized(CellSize, CellSize);
+
+        // He always has it. Only places that can be filled look like one.
+        var saber = row.Add("Saber").Sized(CellSize, CellSize);
         _cells.Add(new PvPWeaponCell(saber, saber));
         for (var place = 0; place < PvPLoadoutRules.SlotCount; place++)
         {

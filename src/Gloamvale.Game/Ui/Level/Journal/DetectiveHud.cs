@@ -11,8 +11,6 @@ public interface IIconClick : IEvent<IIconClick>;
 public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings)
     : HudBar<DetectiveHudView>(view, windows, hud), IIconClick
 {
-    private const int AboveTheTutorial = 100;
-
     private bool _hasPointedAtButton;
 
     private DetectiveHudVariantView Icon => ConcreteView.Icon;
@@ -25,7 +23,6 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         OnOpacityChanged(0);
         settings.OnControlsOpacityChanged += OnOpacityChanged;
         WindowHandler.OpenWindowEvent += OnOpenWindow;
-        WindowHandler.CloseWindowEvent += OnCloseWindow;
     }
 
     public override void OnClose()
@@ -33,7 +30,6 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         base.OnClose();
         settings.OnControlsOpacityChanged -= OnOpacityChanged;
         WindowHandler.OpenWindowEvent -= OnOpenWindow;
-        WindowHandler.CloseWindowEvent -= OnCloseWindow;
     }
 
     public void OnEvent()
@@ -52,14 +48,8 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
         if (type != WindowType.DetectiveTutorialWindow || _hasPointedAtButton)
             return;
 
-        (_hasPointedAtButton, Icon.OrderOverride) = (true, AboveTheTutorial);
+        _hasPointedAtButton = true;
         Icon.EnableAnimation(true);
-    }
-
-    private void OnCloseWindow(WindowType type)
-    {
-        if (type == WindowType.DetectiveTutorialWindow)
-            Icon.OrderOverride = null;
     }
 }
 

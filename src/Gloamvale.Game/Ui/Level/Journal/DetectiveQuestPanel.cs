@@ -31,9 +31,7 @@ public sealed class DetectiveQuestPanel(
     private NoInternetDisabler? _blocker;
 
     /// <summary>Null unless the quest is under way.</summary>
-    public Element? CurrentTaskRow { get; private set; }
-
-    public Button Heading => view.DetailsButton;
+    public Button? CurrentHeading => _currentTaskId == TaskId.Default ? null : view.DetailsButton;
 
     private int Price => difficulty.GetCurrentDifficultyMode switch
     {
@@ -59,11 +57,11 @@ public sealed class DetectiveQuestPanel(
             var (saved, isDone) = (tasks.Find(task.id), status is QuestStatus.Completed or QuestStatus.Claimed);
             // What lies ahead would give the puzzles away.
             var isKnown = isDone || saved.status is TaskStatus.Active or TaskStatus.Complete;
-            var row = view.AddTask(isKnown ? task.titleKey : "JOURNAL_TASK_AHEAD", isDone ? TaskStatus.Complete : saved.status, saved.progress);
-            if (saved.status != TaskStatus.Active || status != QuestStatus.Accepted || CurrentTaskRow is not null)
+            view.AddTask(isKnown ? task.titleKey : "JOURNAL_TASK_AHEAD", isDone ? TaskStatus.Complete : saved.status, saved.progress);
+            if (saved.status != TaskStatus.Active || status != QuestStatus.Accepted || _currentTaskId != TaskId.Default)
                 continue;
 
-            (_currentTaskId, CurrentTaskRow) = (task.id, row);
+            _currentTaskId = task.id;
             if (!scenes.IsMainMenu())
                 AddHints();
         }

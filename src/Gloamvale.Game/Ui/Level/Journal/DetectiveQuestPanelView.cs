@@ -17,6 +17,8 @@ public sealed class DetectiveQuestPanelView : Element
     private Label _description = null!;
     private Image _detailIcon = null!;
     private Element _mainContent = null!;
+    private DetectiveTaskView? _done;
+    private bool _isUnderWay;
 
     public Button DetailsButton { get; private set; } = null!;
 
@@ -34,14 +36,24 @@ public sealed class DetectiveQuestPanelView : Element
         };
         var isOpen = status is QuestStatus.Accepted or QuestStatus.Available;
         Opacity = isOpen ? 1 : 0.7f;
+        _isUnderWay = status == QuestStatus.Accepted;
         SetDetail(isOpen);
     }
 
-    public Element AddTask(string titleKey, TaskStatus status, IProgress[]? progress)
+    /// <summary>In a case that is under way all that is done shares one paragraph, so that the current task stands near the title.</summary>
+    public void AddTask(string titleKey, TaskStatus status, IProgress[]? progress)
     {
+        var text = string.Join(' ', [Runtime.Texts.Get(titleKey), .. (progress ?? []).OfType<CountProgress>()]);
+        if (_isUnderWay && status == TaskStatus.Complete && _done is not null)
+        {
+            _done.Append(text);
+            return;
+        }
+
         var row = _mainContent.Add<DetectiveTaskView>("Task");
-        row.Init(string.Join(' ', [Runtime.Texts.Get(titleKey), .. (progress ?? []).OfType<CountProgress>()]), status);
-        return row;
+        row.Init(text, status);
+        if (status == TaskStatus.Complete)
+            _done = row;
     }
 
     /// <summary>Below the last task so far.</summary>
@@ -76,15 +88,19 @@ public sealed class DetectiveQuestPanelView : Element
 
 public sealed class DetectiveTaskView : Element
 {
+    private Label _header = null!;
+
     public void Init(string text, TaskStatus status)
     {
         var color = status == TaskStatus.Active ? Paper.Ink : Paper.Pencil;
         var box = this.LaidOut(new Row(16)).AddIcon(Paper.Box, 40, color);
         if (status == TaskStatus.Complete)
             box.AddIcon(Icons.Check, 44, Paper.Green).At(Anchor.Center, 5, -5);
-        var header = status == TaskStatus.Active ? this.AddInkHeading(size: 36) : this.AddInk(size: 30).Colored(color);
-        header.Growing().Text = text;
+        _header = status == TaskStatus.Active ? this.AddInkHeading(size: 36) : this.AddInk(size: 30).Colored(color);
+        _header.Growing().Text = text;
     }
+
+    public void Append(string text) => _header.Text += " · " + text;
 }
 
 /// <summary>The yellow slip under the current task.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Queue;
@@ -37,7 +38,7 @@ public sealed class DetectiveTutorialWindow(DetectiveTutorialWindowView view, IW
 [WindowTemplate(WindowType.DetectiveTutorialWindow)]
 public sealed class DetectiveTutorialWindowView : ViewUi<DetectiveTutorialWindow, IBackgroundClick>, IUpdate
 {
-    // The background is no button, since that would cover the HUD and so take the player's keys away.
+    // No button and no shade: the player keeps his keys and sees where he goes.
     void IUpdate.Update()
     {
         if (Runtime.Input.WasPressed(Key.MouseLeft))
@@ -46,8 +47,8 @@ public sealed class DetectiveTutorialWindowView : ViewUi<DetectiveTutorialWindow
 
     protected override void Build(Element root)
     {
-        root.AddImage("Background", color: SkinColors.Tint with { A = 0.45f }).Filling();
-        var pointer = root.AddRow(18).At(Anchor.TopRight, -HudLayout.Margin - 190, DetectiveHudView.Top);
+        var pointer = root.AddCard("Pointer").At(Anchor.TopRight, -HudLayout.Margin - 172, DetectiveHudView.Top - 8);
+        pointer.LaidOut(new Row(18)).Padded(new Insets(30, 10));
         pointer.AddHudText("JOURNAL_TUTORIAL").With(label => label.Wraps = false);
         pointer.AddIcon(Icons.Right, 64, SkinColors.Amber);
     }

@@ -159,13 +159,9 @@ public sealed class DetectiveWindow(
             _questPanels[^1].SetData(_questPanels.Count, statuses.GetOrDefault(quest.id), tasks.GetOrDefault(quest.id));
         }
 
-        var current = _questPanels.Find(panel => panel.CurrentTaskRow is not null);
-        ConcreteView.ScrollTo(current?.CurrentTaskRow);
-
-        // Below a heading that is out of sight comes the price of a hint, which nobody should press by chance.
-        var beginsOnCase = current is null || ConcreteView.IsInView(current.Heading);
-        current?.Heading.IsDefault = beginsOnCase;
-        ConcreteView.BeginOnTab(!beginsOnCase);
+        var current = _questPanels.Select(panel => panel.CurrentHeading).FirstOrDefault(heading => heading is not null);
+        ConcreteView.ScrollTo(current);
+        current?.IsDefault = true;
     }
 
     private void ClearPanels()

@@ -54,9 +54,6 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _npcList.Select(tab => tab.Button).BringToFront(_npcList.Find(tab => tab.NpcType == type)?.Button);
     }
 
-    /// <summary>Whether the focus stays on the person in front, and doesn't go on to his cases.</summary>
-    public void BeginOnTab(bool isOnTab) => _npcList.ForEach(tab => tab.Button.IsDefault = isOnTab && tab.NpcType == CurrentNpcType);
-
     public void SetQuestInfo(string headerKey)
     {
         _header.Term = headerKey;
@@ -72,16 +69,13 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
 
     public void SetCloseButtonInteractable(bool isInteractable) => _close.Interactable = isInteractable;
 
-    /// <summary>Puts the row into the upper half of the page, with the hints below it in view.</summary>
-    public void ScrollTo(Element? row)
+    /// <summary>Puts the case at the top of the page.</summary>
+    public void ScrollTo(Element? heading)
     {
         _quests.SetSilently(0);
         _quests.LayOutNow();
-        _quests.BeginWithLineAt(TopOf(row) - _quests.Size.Y * 0.4f);
+        _quests.BeginWithLineAt(TopOf(heading));
     }
-
-    /// <summary>Whether its upper edge has been left on the page.</summary>
-    public bool IsInView(Element heading) => TopOf(heading) + _quests.Padding.Top >= _quests.Offset;
 
     public Tween HidePage() => Turn(0, Ease.InQuad);
 
@@ -143,7 +137,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _header = top.AddInkHeading(size: 58).Growing();
         var about = top.AddButton("About", "JOURNAL_ABOUT", ButtonKind.Secondary, Paper.Lens).Sized(null, 76);
         OnClick(about, () => this.Event2(CurrentNpcType));
-        _quests = _questContent.AddScrollArea("QuestList", spacing: 22).Filling(new Insets(0, 96, 0, 0));
+        _quests = _questContent.AddScrollArea("QuestList", spacing: 26).Filling(new Insets(0, 96, 0, 0));
         _quests.Thumb!.Object.Require<Image>().Color = Paper.Pencil;
     }
 

@@ -11,6 +11,7 @@ using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Popups.Toast;
 using static Gloamvale.Game.Ui.Rewards.DailyBonus.BaseDailyRewardItemView;
 
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
@@ -19,15 +20,20 @@ public interface IDailyItemClick : IEvent<IDailyItemClick>;
 
 public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 
+/// <summary>Carries a day that hasn't come yet.</summary>
+public interface ILockedDayClick : IEvent<ILockedDayClick, BaseDailyRewardItemView>;
+
 /// <summary>The front of his house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.</summary>
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
     DailyBonusShower shower, EventAggregator events, IConfigHolder configs)
-    : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
+    : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, ILockedDayClick, IAvailableDailyReward,
+    IResetDailyBonus
 {
     private const int DaysInWeek = 7;
     private const float PauseBetweenEffects = 0.5f;
+    private const int BelowTheHouse = -112;
 
     private int _firstDay;
 
@@ -66,6 +72,17 @@ public sealed class DailyBonusPopupController(
     }
 
     void IEvent<ICloseButtonClick>.OnEvent() => Close();
+
+    void IEvent<ILockedDayClick, BaseDailyRewardItemView>.OnEvent(BaseDailyRewardItemView view)
+    {
+        var day = _firstDay + ConcreteView.Days.IndexOf(view);
+        var nights = day - dailyBonus.GetEarnedRewardsAmount() + (dailyBonus.IsAvailableNextReward ? 0 : 1);
+        view.Resist();
+        audio.PlaySound("event:/DailyBonus/DailyBonusLocked");
+        WindowHandler.OpenWindow(
+            WindowType.PopupText,
+            new PopupTextData(Runtime.Texts.Format("DAILY_BONUS_LOCKED", nights), ShowBackground: true, TextPositionY: BelowTheHouse));
+    }
 
     void IEvent<IAvailableDailyReward>.OnEvent() => ShowWeek();
 

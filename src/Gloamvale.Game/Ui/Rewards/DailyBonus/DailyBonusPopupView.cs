@@ -7,7 +7,7 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
 
 [WindowTemplate(WindowType.DailyBonusPopup, WindowAttribute.Modal)]
-public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDailyItemClick, ICloseButtonClick>
+public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDailyItemClick, ICloseButtonClick, ILockedDayClick>
 {
     private const int Windows = 6;
     private const int Columns = 3;
@@ -76,7 +76,17 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         for (var i = 0; i < Windows; i++)
             Days.Add(_house.Add<DailyRewardItemView>($"Day{i + 1}").At(Anchor.TopLeft, 135 + i % Columns * 385, 238 + i / Columns * 328));
         Days.Add(Door = _house.Add<DailyRewardSkinItemView>("Day7").At(Anchor.BottomRight, -80, -22));
-        Days.ForEach(day => OnClick(day.Button, () => this.Event1()));
+        foreach (var day in Days)
+        {
+            OnClick(day.Button, () =>
+            {
+                if (day.IsLocked)
+                    this.Event3(day);
+                else
+                    this.Event1();
+            });
+        }
+
 
         var attic = _house.AddImage("Attic", HouseFront.DarkWindow).At(Anchor.TopRight, -140, 200).Sized(150, 104);
         var glass = attic.Add("Glass").Filling(11).With(pane => pane.Masks = true);

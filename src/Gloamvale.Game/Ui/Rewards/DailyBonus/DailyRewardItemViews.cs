@@ -10,6 +10,8 @@ public abstract class BaseDailyRewardItemView : Element
 {
     public const int MostPayouts = 3;
 
+    private const float ShakeSeconds = 0.6f;
+
     private readonly List<(Image Icon, Label Amount)> _gifts = [];
     private Image _board = null!;
 
@@ -28,17 +30,27 @@ public abstract class BaseDailyRewardItemView : Element
 
     public Button Button { get; protected set; } = null!;
 
+    public bool IsLocked { get; private set; }
+
     /// <param name="isNow">It has just been opened, before the player's eyes.</param>
     public void SetState(ViewState state, bool isNow = false)
     {
         Runtime.Tweens.StopFor(this);
-        (Button.Interactable, Button.IsDefault) = (state == ViewState.Active, state == ViewState.Active);
+        IsLocked = state == ViewState.Locked;
+        (Button.Interactable, Button.IsDefault) = (IsLocked || state == ViewState.Active, state == ViewState.Active);
         (_board.Artwork, _board.Opacity) = (state == ViewState.Active ? SkinArt.HudPlateLit : SkinArt.HudPlate, state == ViewState.Claimed ? 0.6f : 1);
         SetOpen(state == ViewState.Claimed, isNow ? 0.4f : 0);
         if (state == ViewState.Active)
-            Runtime.Tweens.Number(this, 0, 1, 2, time => Rattle(time < 0.3f ? float.SinPi(time * 40) * (1 - time / 0.3f) : 0)).Looped().Unscaled();
+            Runtime.Tweens.Number(this, 0, 2, 2, Shake).Looped().Unscaled();
         else
             Rattle(0);
+    }
+
+    /// <summary>Somebody tries to open it before its day.</summary>
+    public void Resist()
+    {
+        Runtime.Tweens.StopFor(this);
+        Runtime.Tweens.Number(this, 0, ShakeSeconds, ShakeSeconds, Shake).Unscaled();
     }
 
     public void SetGift(int index, ProductPayout? payout, Artwork? sprite)
@@ -69,6 +81,8 @@ public abstract class BaseDailyRewardItemView : Element
         button.Colors = new ControlColors(Color.White, Color.White, Color.White, Color.White);
         return button;
     }
+
+    private void Shake(float time) => Rattle(time < ShakeSeconds ? float.SinPi(time * 20) * (1 - time / ShakeSeconds) : 0);
 }
 
 /// <summary>A window behind two shutters.</summary>

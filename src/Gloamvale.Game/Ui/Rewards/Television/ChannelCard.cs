@@ -8,8 +8,8 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.Television;
 
-/// <summary>A programme, and what it pays.</summary>
-public sealed class ChannelCard : Image
+/// <summary>A programme, and what it pays: a column of the guide, and no card, as it can't be chosen.</summary>
+public sealed class ChannelCard : Element
 {
     private Label _programme = null!;
     private Image _reward = null!;
@@ -45,9 +45,8 @@ public sealed class ChannelCard : Image
 
     protected override void OnAttach()
     {
-        Artwork = SkinArt.Card;
-        this.Sized(288, 262).LaidOut(new Column(6) { Alignment = Anchor.Top }).Padded(new Insets(14, 16));
-        _next = this.AddImage("Next", SkinArt.ChosenFrame).Filling();
+        this.Sized(292, 250).LaidOut(new Column(6) { Alignment = Anchor.Top }).Padded(new Insets(14, 12));
+        _next = this.AddImage("Next", SkinArt.Bar, SkinColors.Amber with { A = 0.2f }).Filling();
         _programme = this.AddHudText().Sized(260, 78).With(label => label.FontSize = 29);
         _reward = this.AddIcon(Icons.Gift, 112);
         _count = this.AddHudText().With(label => label.FontSize = 34);

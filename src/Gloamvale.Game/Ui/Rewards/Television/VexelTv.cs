@@ -7,6 +7,7 @@ using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards.Panels;
 
 namespace Gloamvale.Game.Ui.Rewards.Television;
@@ -14,7 +15,8 @@ namespace Gloamvale.Game.Ui.Rewards.Television;
 /// <summary>Shows today's ladder of clips. What a clip pays is the handler's business, also when this window is gone by then.</summary>
 public sealed class VexelTv(
     VexelTvView view, IWindowHandler windows, VexelTvDataHolder ladder, VexelTvHandler television, StoreSpriteHolder sprites, TimeHelper time,
-    IAudioSystem audio, AnalyticProvider analytics, InternetCheckerController internet, NoInternetDisablerFactory disablers, Scene scene)
+    UiCoinsUpdater coins, IAudioSystem audio, AnalyticProvider analytics, InternetCheckerController internet,
+    NoInternetDisablerFactory disablers, Scene scene)
     : Controller<VexelTvView>(view, windows), VexelTvView.IBtnClick
 {
     private const string Theme = "event:/MainMenu/VexelTV/VexelTVTheme";
@@ -29,6 +31,7 @@ public sealed class VexelTv(
         audio.PlayMusic(Theme);
         internet.OnNoInternetTimeOutEvent += Close;
         _watchBlocker = disablers.Create(ConcreteView.WatchRoot, ConcreteView.Watch, scale: 1.5f, manageButtonState: false, customDisableColor: true);
+        ConcreteView.Purse.Count();
         ShowProgress();
         KeepTime(Token).Forget(Runtime.Log);
     }
@@ -87,10 +90,12 @@ public sealed class VexelTv(
 
     private void ShowTimes() => ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
 
-    /// <summary>The last clip has paid a costume box, which opens as soon as the window is out of its way.</summary>
+    /// <summary>Apples fly to the purse. The last clip has paid a costume box, which opens as soon as the window is out of its way.</summary>
     private void OnTaken()
     {
         if (ladder.IsMaxAmountRewards)
             WindowHandler.CloseWindow(Type);
+        else
+            ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform);
     }
 }

@@ -41,6 +41,8 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
 
     public Element WatchRoot { get; private set; } = null!;
 
+    public Purse Purse { get; private set; } = null!;
+
     public void ShowProgress(IReadOnlyList<ItemData> ladder, int watched, string? trap)
     {
         Television.Mood = watched;
@@ -86,7 +88,7 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         var clock = top.AddHudPlate("Reset");
         clock.AddIcon(Icons.Clock, 44, SkinColors.Amber);
         _reset = clock.AddHudText().With(label => (label.FontSize, label.Wraps) = (34, false));
-        top.AddHudPlate("Apples").AddPurse();
+        Purse = top.AddHudPlate("Apples").AddPurse(awaitsGains: true);
 
         _programme = AddSign(root, "Programme");
         _programme.AddNote("VEXEL_TV_NEXT");
@@ -102,9 +104,9 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
         _closeDown.AddHeading("VEXEL_TV_OVER");
         _closeDown.AddText("VEXEL_TV_OVER_TEXT");
 
-        var row = root.AddRow(20).At(Anchor.Bottom, 0, -26);
+        var guide = root.AddWell("Guide").LaidOut(new Row(10)).Padded(14).At(Anchor.Bottom, 0, -26);
         for (var i = 0; i < _channels.Length; i++)
-            _channels[i] = row.Add<ChannelCard>("Channel");
+            _channels[i] = guide.Add<ChannelCard>("Channel");
     }
 
     private static Element AddSign(Element root, string name) =>
