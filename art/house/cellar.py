@@ -81,6 +81,13 @@ def _store(m, room):
     clutter.puddle(m, at(-7, 0.9), 0.7)
     fittings.cobweb(m, at(-9.85, 0.15, 45, 2.85))
     clutter.mushrooms(m, at(-6, 0.35))
+    fittings.plumbing(m, [(-2.3, 0, 0.3), (-2.3, 2.6, 0.3), (-2.3, 2.6, 4.2), (-2.3, 3, 4.2)], 0.07, "verdigris")
+    for z, radius in ((3.95, 0.2), (3.55, 0.14)):
+        fittings.gauge(m, room.east(z, 1.75), radius)
+    fittings.sign(m, room.east(1.05, 1.95), "MORE\nBEANS", 0.95, 0.24, "mustard")
+    fittings.tallies(m, room.north(-9.1, 2.3), 8)
+    fittings.lost_boot_poster(m, room.north(-2.95, 1.7))
+    fittings.tallies(m, room.south(-3.9, 2.3), 12)
 
 
 def _passage(m, room):
@@ -121,6 +128,13 @@ def _server_room(m, room):
     m.glow((9.1, 1.9, 11), "amber", 3, 1.2)
     for z in (9.8, 10.4, 11.5):
         m.pipe([(5.7, 0.03, 9.6), (7, 0.03, z + 0.5), (8.5, 0.03, z - 0.2), (9.78, 0.03, z), (9.78, 0.7, 11)], 0.03, "coal", 4, elbow=0.6)
+    fittings.garland(m, room.south(7.8, 2.45), 3.4)
+    for x in (6.7, 7.25, 7.8):
+        fittings.gauge(m, room.south(x, 1.6), 0.2)
+    fittings.sign(m, room.south(8.9, 1.75), "TOASTERS\nGO HERE", 1.1, 0.2, "mustard")
+    fittings.garland(m, room.west(13.8, 2.45), 1.7, ("coal", "orange"))
+    fittings.picture(m, room.west(13.9, 1.65), lambda m: fittings.duck_portrait(m, "ice"), 0.6, "blue", "steel")
+    fittings.lost_boot_poster(m, room.west(9.9, 1.7))
 
 
 @prop

@@ -264,6 +264,12 @@ def _scullery(m, room):
     fittings.button(m, at(west - 0.06, south - 0.12, 180, 1.3), "ServiceLiftButton_01")
     with m.thing("ServiceLift", ((west + east) / 2, 0, (south + north) / 2), cell="Scullery,ServerRoom", travel=-STOREY):
         m.box((0, -0.15, 0), (east - west, 0.15, north - south), "planks:mustard", solid="Metal")
+    for pose, paint, ground in ((room.west(13.8, 1.9), "rose", "cream"), (room.west(9.4, 1.9), "orange", "ice")):
+        fittings.picture(m, pose, lambda m: fittings.sock_portrait(m, paint), 0.75, ground, "navy")
+    furniture.wall_shelf(m, room.south(8.3, 1.7), 1.7, row_of(tin, 0.2), "pine")
+    fittings.sign(m, room.south(8.3, 2.45), "SOAP", 0.7, 0.2, "cream", "navy")
+    fittings.sign(m, room.south(3.5, 2.2), "WRING\nTWICE", 0.9, 0.2, "cream", "navy")
+    fittings.picture(m, room.east(9.2, 1.95), lambda m: fittings.duck_portrait(m, "lemon"), 0.7, "sky", "navy")
 
 
 @prop

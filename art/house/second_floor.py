@@ -174,6 +174,9 @@ def _bedroom(m, room):
         m.pipe([(x, 0.14, 0.4), (x, 0.03, 0.8), (x, 0.14, 1.2)], 0.03, "walnut", 4)
     duck(m, at(2.8, 0.8, 70, 0.27), scale=0.35)
     furniture.screen(m, at(4.25, 1.15), ("lilac", "navy"))
+    fittings.picture(m, room.west(5.15, 1.95), fittings.ancestor, 0.95, "plum")
+    fittings.picture(m, room.west(1.05, 2.0), fittings.landscape, 0.7, "peach")
+    fittings.picture(m, room.north(9.3, 2.0), fittings.duck_portrait, 0.7, "navy")
 
 
 @prop
@@ -288,6 +291,10 @@ def _orrery(m, room):
             star = [(r * size * math.sin(i * math.pi / 4), r * size * math.cos(i * math.pi / 4)) for i, r in enumerate((1, 0.35) * 4)]
             pose = wall.pose(m.random.uniform(wall.span[0] + 0.2, wall.span[1] - 0.2), m.random.uniform(2.6, 5.6), 0.02)
             m.prism(pose.position, star, 0, "glow:cream", yaw=pose.yaw)
+    for pose, subject, size in ((room.east(18.5, 1.85), fittings.duck_stars, 1.25), (room.west(18.2, 1.85), fittings.boot_stars, 1.25),
+                                (room.west(19.95, 1.8), fittings.duck_stars, 0.7), (room.north(7.4, 1.85), fittings.boot_stars, 0.8),
+                                (room.south(8.7, 1.85), fittings.duck_stars, 0.9)):
+        fittings.picture(m, pose, subject, size, "deep")
     furniture.pedestal(m, at(4.8, 16.2), 0.8, "walnut")
     with m.thing("Globe", (4.8, 1.22, 16.2), roll=20):
         m.ball((0, 0, 0), 0.36, ["white", "teal", "moss", "teal", "sand", "white"], 10)

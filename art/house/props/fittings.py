@@ -154,6 +154,43 @@ def landscape(m):
     m.prism((0, 0, 0.008), [(-0.5, -0.5), (0.5, -0.5), (0.5, -0.3), (0.1, -0.17), (-0.5, -0.32)], 0, "forest")
 
 
+def sock_portrait(m, paint="rose"):
+    m.prism((0, 0, 0), [(0.16, 0.36), (-0.08, 0.36), (-0.08, 0), (-0.34, -0.16), (-0.26, -0.34), (0.16, -0.12)], 0, paint)
+    for y, paint in ((0.27, "lemon"), (0.14, "sky")):
+        m.prism((0, 0, 0.004), [(0.16, y), (-0.08, y), (-0.08, y - 0.06), (0.16, y - 0.06)], 0, paint)
+
+
+def constellation(m, lines):
+    """Stars with lines between them, each line a list of points."""
+    for line in lines:
+        m.pipe([(x, y, 0.004) for x, y in line], 0.006, "glow:sky", 3)
+        for x, y in line:
+            disc(m, at(x, 0.012, y=y), m.random.uniform(0.018, 0.034), "glow:cream", 4)
+
+
+def duck_stars(m):
+    constellation(m, [[(-0.42, 0.1), (-0.25, 0.2), (-0.12, 0.32), (0.02, 0.2), (-0.02, 0.02), (0.2, -0.02), (0.42, 0.14), (0.3, -0.28),
+                       (-0.1, -0.34), (-0.28, -0.16), (-0.2, 0.06), (-0.42, 0.1)]])
+
+
+def boot_stars(m):
+    constellation(m, [[(0.2, 0.36), (-0.08, 0.34), (-0.06, -0.04), (-0.34, -0.14), (-0.34, -0.3), (0.2, -0.28), (0.2, 0.36)]])
+
+
+@prop
+def garland(m, width, paints=("orange", "coal", "teal"), sag=0.3):
+    """Cables from hook to hook."""
+    hooks = [width * (i / 3 - 0.5) for i in range(4)]
+    for number, paint in enumerate(paints):
+        low = -sag * (0.5 + number * 0.35)
+        path = [(hooks[0], -number * 0.05, 0.05)]
+        for left, right in zip(hooks, hooks[1:]):
+            path += [((left * 2 + right) / 3, low, 0.05), ((left + right * 2) / 3, low, 0.05), (right, -number * 0.05, 0.05)]
+        m.pipe(path, 0.022, paint, 4)
+    for x in hooks:
+        m.box((x, -0.14, 0.04), (0.05, 0.2, 0.09), "steel")
+
+
 @prop
 def lost_boot_poster(m):
     with m.at((0, 0, 0.015), roll=m.random.uniform(-7, 7)):
