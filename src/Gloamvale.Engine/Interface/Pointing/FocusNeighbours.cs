@@ -62,7 +62,7 @@ internal static class FocusNeighbours
         return null;
     }
 
-    /// <summary>What is picked on a tab's page, or its first thing; the control itself while it shows nothing.</summary>
+    /// <summary>What is picked on a tab's page, or its first thing that doesn't stand back; the control itself while it shows none.</summary>
     public static Control Entrance(PlacementList placed, Control tab) =>
         tab.Page is { } page && FirstSeen(placed, page) is { } inside ? ChosenBeside(placed, inside, tab) ?? inside : tab;
 
@@ -135,7 +135,7 @@ internal static class FocusNeighbours
         for (var i = start; i < placed.Items.Length; i++)
         {
             var item = placed.Items[i];
-            if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center) && placed.FocusableAt(i) is { } control)
+            if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center) && placed.FocusableAt(i) is { StandsBack: false } control)
                 return control;
         }
 

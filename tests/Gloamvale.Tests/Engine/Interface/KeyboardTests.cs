@@ -325,6 +325,10 @@ public sealed class KeyboardTests
         var tab = tabs.Add<Button>("Tab").Sized(150, 100).With(button => button.Page = page);
 
         Assert.Same(wares[0], Move(test, tab, Key.PadDown));
+
+        // What costs a commercial is seldom meant.
+        wares[0].StandsBack = true;
+        Assert.Same(wares[1], Move(test, tab, Key.PadDown));
     }
 
     [Fact]

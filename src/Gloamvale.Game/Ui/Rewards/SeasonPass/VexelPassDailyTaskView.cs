@@ -40,6 +40,9 @@ public sealed class VexelPassDailyTaskView : VexelPassTaskView
     {
         BuildNote(root, pictureSize: 168, textSize: 34);
         _hintButton = AddSmallButton("Hint", "PASS_HINT", Icons.Video, () => _dailyTaskManager.ShowHint(Task));
+
+        // Whoever has just turned the page and presses on wants no commercial.
+        _hintButton.StandsBack = true;
     }
 }
 
