@@ -41,7 +41,7 @@ def _half(m, side):
             kit.stepping_stones(m, way, side.pick("peach", "ice"), 1.15)
         for (x, z), size in FRUIT:
             _fruit(m, side, x, z, size)
-        _ramp(m)
+        _ramp(m, side)
         _emblem(m, side, (-15.05, 7.5, 0), 270, 1.25)
     with side.group(m, "Court", grid=1.8):
         m.floor(MIDDLE_X, 0, (-HALF_Z, HALF_Z), "cobbles:lilac", solid="Stone")
@@ -142,15 +142,15 @@ def _ivy(m, side, holes):
                 rosette(m, (0, 0.2, 0), 5, 0.42, 0.34, side.pick("rose", "cream"), rise=20, curl=10, pieces=2, fold=0)
 
 
-def _ramp(m):
+def _ramp(m, side):
     with m.at((-24, 0, sum(BRIDGE_Z) / 2), 90):
         m.ramp((0, 0, 0), 0, 3, BRIDGE_Y, 8, "planks:pine", "Wood")
         for x in (-1.5 - SEAM, 1.5 + SEAM):
-            m.face([(x, 0, 0), (x, 0, 8), (x, BRIDGE_Y, 8)], "boards:ivory", (x, 0, 0))
+            m.face([(x, 0, 0), (x, 0, 8), (x, BRIDGE_Y, 8)], f"boards:{side.walls}", (x, 0, 0))
         for step in range(1, 5):
             m.solid((-1.5, 1.5), (0, BRIDGE_Y * step / 5 - 0.1), (8 * step / 5, 8 * (step + 1) / 5), "Wood")
     # The end of the way up is solid too, as far as the hedge.
-    m.block((-16, -14), (0, BRIDGE_Y), BRIDGE_Z, "boards:ivory", skip="-y +y", solid="Wood")
+    m.block((-16, -14), (0, BRIDGE_Y), BRIDGE_Z, f"boards:{side.walls}", skip="-y +y", solid="Wood")
     m.floor((-16, -14), BRIDGE_Y, BRIDGE_Z, "planks:pine")
 
 

@@ -28,6 +28,9 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
     /// <summary>What was played last, which friends may want to play again.</summary>
     public PvPBattleSettings? Last { get; private set; }
 
+    /// <summary>Whose battle that was, by player id.</summary>
+    public string? LastHost { get; private set; }
+
     /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
     public bool IsLobbyClosed { get; private set; }
 
@@ -41,7 +44,8 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
             log.Warn($"ticket: a new battle replaces {Current}");
 
         StopHeartbeat();
-        (Current, _api, IsLobbyClosed, Last) = (ticket, api, false, ticket.Settings);
+        (Current, _api, IsLobbyClosed) = (ticket, api, false);
+        (Last, LastHost) = (ticket.Settings, ticket.Lobby?.HostId);
         log.Info($"ticket: {ticket}");
         if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
             return;

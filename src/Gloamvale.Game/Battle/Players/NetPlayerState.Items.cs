@@ -27,7 +27,10 @@ public sealed partial class NetPlayerState
 
         var reject = _fireRate.TryFire(now, stats.FireInterval, Ammo, State, HasApple, _config.CarrierCanShoot, _weaponReadyAt);
         if (reject == FireReject.None)
+        {
             _inventory.Value = PvPInventoryRules.AfterShot(Inventory, Weapon);
+            _shotSeenAt = now + stats.FireInterval;
+        }
         return reject;
     }
 
@@ -43,10 +46,7 @@ public sealed partial class NetPlayerState
             return SwitchReject.Locked;
 
         if (PvPInventoryRules.TryWeapon(item, out var weapon))
-        {
-            _weapon.Value = weapon;
-            (_reloadReadyAt, _weaponReadyAt) = (double.NegativeInfinity, Clock.Time + _config.WeaponSwitchSeconds);
-        }
+            TakeWeaponOnHost(weapon);
         _held.Value = item;
         return SwitchReject.None;
     }
@@ -84,12 +84,26 @@ public sealed partial class NetPlayerState
         _hasApple.Value = hasApple;
     }
 
-    /// <summary>When he has none left of what he held, his weapon comes back into his hand.</summary>
+    /// <summary>When he has none left of what he held, a weapon comes back into his hand.</summary>
     private void GiveOnHost(PvPInventory inventory)
     {
         _inventory.Value = inventory;
         if (!PvPInventoryRules.CanHold(inventory, Held))
-            _held.Value = PvPInventoryRules.ItemOf(Weapon);
+            HoldUsableWeaponOnHost();
+    }
+
+    /// <summary>The last that he had, unless nothing is left to load it with.</summary>
+    private void HoldUsableWeaponOnHost()
+    {
+        if (PvPInventoryRules.Usable(Inventory, Weapon) is var weapon && weapon != Weapon)
+            TakeWeaponOnHost(weapon);
+        _held.Value = PvPInventoryRules.ItemOf(weapon);
+    }
+
+    private void TakeWeaponOnHost(PvPWeaponId weapon)
+    {
+        _weapon.Value = weapon;
+        (_reloadReadyAt, _weaponReadyAt) = (double.NegativeInfinity, Clock.Time + _config.WeaponSwitchSeconds);
     }
 
     /// <summary>True when it takes time.</summary>

@@ -34,6 +34,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     private double _weaponReadyAt = double.NegativeInfinity;
     private double _reloadReadyAt = double.NegativeInfinity;
     private double _homeShownAt = double.PositiveInfinity;
+    private double _shotSeenAt = double.PositiveInfinity;
 
     /// <summary>The state before, and the new one.</summary>
     public event Action<PlayerNetState, PlayerNetState>? StateChanged;
@@ -127,6 +128,12 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
             _homeShownAt = double.PositiveInfinity;
             if (State == PlayerNetState.Out && _hideouts.IsAwaited(this))
                 SendToSpawnOnHost();
+        }
+        if (Clock.Time >= _shotSeenAt)
+        {
+            _shotSeenAt = double.PositiveInfinity;
+            if (PvPInventoryRules.IsWeapon(Held))
+                HoldUsableWeaponOnHost();
         }
         if (_freeze.Tick(Clock.Time))
             _state.Value = _freeze.State;

@@ -164,6 +164,20 @@ public static class PvPInventoryRules
     public static bool CanReload(PvPInventory inventory, PvPWeaponId weapon) =>
         UsesBattery(weapon) && LoadedShots(inventory, weapon) < 1 && inventory.Batteries > 0;
 
+    /// <summary>That weapon while it can fire or load, otherwise the next that can. The saber always does.</summary>
+    public static PvPWeaponId Usable(PvPInventory inventory, PvPWeaponId weapon)
+    {
+        if (CanUse(inventory, weapon))
+            return weapon;
+
+        foreach (var gun in PvPWeapons.Guns)
+        {
+            if (Has(inventory.Weapons, gun) && CanUse(inventory, gun))
+                return gun;
+        }
+        return Lightsaber;
+    }
+
     /// <summary>Takes a battery, which the caller has made sure of, and fills the gun.</summary>
     public static PvPInventory AfterReload(PvPInventory inventory, PvPWeaponId weapon, int shotsPerBattery) => UsesBattery(weapon)
         ? WithShots(inventory with { Batteries = inventory.Batteries - 1 }, weapon, Math.Max(1, shotsPerBattery))
@@ -174,6 +188,8 @@ public static class PvPInventoryRules
         var left = Math.Max(0, LoadedShots(inventory, weapon) - 1);
         return UsesBattery(weapon) ? WithShots(inventory, weapon, left) : WithCount(inventory, AmmoOf(weapon), left);
     }
+
+    private static bool CanUse(PvPInventory inventory, PvPWeaponId weapon) => LoadedShots(inventory, weapon) > 0 || CanReload(inventory, weapon);
 
     private static int StacksOf(int count) => (count + StackSize - 1) / StackSize;
 }

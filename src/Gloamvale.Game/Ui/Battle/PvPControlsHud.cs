@@ -19,10 +19,12 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
     private const float UselessAlpha = 0.25f;
+    private const float NoteSeconds = 3;
     private const float AimSize = 20;
     private const float AimOnEnemySize = 35;
 
     private static readonly Color ReloadingColor = new(0.45f, 0.45f, 0.45f);
+    private static readonly Key[] ThrowKeys = [Key.MouseRight, Key.PadLeftTrigger];
 
     [Inject] private readonly PvPControls _controls = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -33,6 +35,9 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Label _reload = null!;
     private Label _shots = null!;
     private Label _emptyNote = null!;
+    private Element _throwNote = null!;
+    private Label _throwWord = null!;
+    private double _throwNoteUntil;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
@@ -55,6 +60,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _ridden = player?.Object.Require<NetPlayerController>().Mount;
         ShowReload((int)MathF.Ceiling(_ridden?.ReloadLeft ?? player?.Object.Require<GunLoading>().SecondsLeft ?? 0));
         _emptyNote.Shown &= _buttons.Shown;
+        _throwNote.Shown &= _buttons.Shown;
         if (player is null)
             return;
 
@@ -80,6 +86,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _emptyNote.Shown = isEmpty && canAct && canFire && _reloadShown == 0;
         _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
         _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
+        _throwNote.Shown = _throw.Interactable && _ridden is null && Clock.UnscaledTime < _throwNoteUntil;
         _sitJump.Opacity = canAct ? 1 : UselessAlpha;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
             Throw();
@@ -109,12 +116,15 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         // Whoever fights doesn't look at the buttons. No marker covers it.
         _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
         (_emptyNote.Wraps, _emptyNote.CatchesPointer) = (false, true);
+        _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).With(note => note.CatchesPointer = true).Hidden();
+        _throwNote.AddKeyCap(ThrowKeys);
+        _throwWord = _throwNote.AddStyled("Word", null, SkinText.Strong, 32, SkinColors.Amber).With(word => word.Wraps = false);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
         _fireWord = WordOf(_fire);
-        _fire.Pressed += _controls.Fire;
+        _fire.Pressed += Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _shots = _fire.AddStyled("Shots", null, SkinText.Outlined, 30, SkinColors.Cream).Hidden();
-        _throw = AddAction("Throw", HudIcons.Throw, "PvP/THROW", Key.MouseRight, Key.PadLeftTrigger);
+        _throw = AddAction("Throw", HudIcons.Throw, "PvP/THROW", ThrowKeys);
         _throw.Pressed += WindUp;
         _throw.Released += Throw;
         _shield = AddAction("Shield", HudIcons.Up, "HUD_SHIELD", Key.F, Key.PadWest);
@@ -164,6 +174,20 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 
         (_shotsShown, _shots.Shown) = (shots, shots is not null);
         _shots.Text = shots?.ToString(CultureInfo.InvariantCulture) ?? "";
+    }
+
+    /// <summary>What is there to be thrown doesn't fire, and whoever tries it learns what to do.</summary>
+    private void Fire()
+    {
+        _controls.Fire();
+        if (_throw is not { Interactable: true, Shown: true })
+            return;
+
+        // Only who has a gun may want to load it.
+        var player = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)!;
+        Say(_throwWord, (player.Inventory.Weapons & ~PvPWeapons.Bit(PvPWeaponId.Lightsaber)) != 0 ? "PvP/THROW_IT" : "PvP/THROW");
+        _throwNoteUntil = Clock.UnscaledTime + NoteSeconds;
+        _audio.PlaySound(HandSounds.Refused);
     }
 
     private void SetShield(bool up)

@@ -133,7 +133,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         _culprit = AddLine(_root, 34).At(Anchor.Bottom, 0, -LowLine - 50);
 
         // So that no marker covers them.
-        _news.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
+        _news.CatchesPointer = _center.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);

@@ -19,9 +19,11 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
     private const string Point = "event:/Battle/Point";
     private const string PointLost = "event:/Battle/PointLost";
     private const string Hit = "event:/Battle/Hit";
+    private const string LastSeconds = "event:/Battle/LastSeconds";
 
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    private IClipHolder? _ending;
     private PvPMatch? _match;
     private MatchState _state;
     private int _seconds;
@@ -40,6 +42,7 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
             _audio.PlaySound(Count);
         else if (_state == MatchState.Countdown && match.State == MatchState.Playing)
             _audio.PlaySound(Go);
+        HearTheEnd(match);
         if (players > _players && _players > 0)
             _audio.PlaySound(Arrival);
         (_state, _seconds, _players) = (match.State, match.SecondsLeft, players);
@@ -65,6 +68,23 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
         _match?.EventRaised -= Tell;
         (_match, _state, _players) = (match, default, 0);
         _match?.EventRaised += Tell;
+        _ending?.Stop();
+        _ending = null;
+    }
+
+    /// <summary>It rises with the clock's last seconds, so whoever comes into the midst of them doesn't hear it.</summary>
+    private void HearTheEnd(PvPMatch match)
+    {
+        var isEnding = match.IsRunning && match.SecondsLeft <= PvPScoreBoard.LastSeconds;
+        if (isEnding && _ending is null && _state == match.State && _seconds > PvPScoreBoard.LastSeconds)
+        {
+            _ending = _audio.PlaySound(LastSeconds);
+        }
+        else if (!isEnding && _ending is not null)
+        {
+            _ending.Stop();
+            _ending = null;
+        }
     }
 
     private void Tell(PvPMatchEvent happened)

@@ -15,7 +15,16 @@ public sealed class PvPScoreBoard : Element, IUpdate
     /// <summary>Instead of a score, for who only guards.</summary>
     public static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
 
+    /// <summary>In which the clock is seen and heard to run out.</summary>
+    public const int LastSeconds = 10;
+
+    private const float TimeSize = 40;
+    private const float TimeGrowth = 3;
+    private const float BeatSeconds = 0.6f;
+    private const float BeatGrowth = 0.2f;
+
     private Label _timer = null!;
+    private double _beatAt = double.NegativeInfinity;
     private Side _blue = null!;
     private Side _red = null!;
 
@@ -28,7 +37,10 @@ public sealed class PvPScoreBoard : Element, IUpdate
 
     public void Show(PvPMatch match, PvPBase own, string time)
     {
-        _timer.Text = time;
+        var isEnding = match is { IsRunning: true, SecondsLeft: <= LastSeconds };
+        (_timer.Text, _timer.Color) = (time, isEnding ? SkinColors.Amber : SkinColors.Cream);
+        _timer.FontSize = isEnding ? TimeSize + TimeGrowth * (LastSeconds - match.SecondsLeft) : TimeSize;
+        _beatAt = isEnding ? Clock.UnscaledTime : double.NegativeInfinity;
         _blue.Show(match, own);
         _red.Show(match, own);
     }
@@ -37,6 +49,8 @@ public sealed class PvPScoreBoard : Element, IUpdate
     {
         _blue.Animate(this);
         _red.Animate(this);
+        var left = Math.Max(0, 1 - (float)(Clock.UnscaledTime - _beatAt) / BeatSeconds);
+        _timer.Object.LocalScale = new Vector3(1 + BeatGrowth * left * left);
     }
 
     protected override void OnAttach()
@@ -47,7 +61,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
         // So that no marker covers it.
         var plate = this.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin).With(board => board.CatchesPointer = true);
         _blue = new Side(this, plate, PvPBase.B, blueRays);
-        _timer = plate.AddStyled("Time", null, SkinText.Outlined, 40, SkinColors.Cream).With(time => time.Wraps = false);
+        _timer = plate.AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
         _red = new Side(this, plate, PvPBase.A, redRays);
     }
 
@@ -129,6 +143,8 @@ public sealed class PvPScoreBoard : Element, IUpdate
                 apple.Shown = place < apples;
             _row.Shown = apples > 0;
             _isCounted = false;
+            if (!IsUnderWay)
+                Count();
         }
 
         public void Animate(Element board)

@@ -12,6 +12,8 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class BattleHudTests
 {
+    private const string Advice = "Throw it! Guns load themselves";
+
     [Theory]
     [InlineData(500, 300, 1, 500, 300)]
     [InlineData(1990, 540, 1, 1860, 540)]
@@ -352,6 +354,11 @@ public sealed class BattleHudTests
             battle.Net.Run(0.5f);
         }
 
+        // What still works has come into his hand, and only if he insists he learns what is missing.
+        battle.Net.Run(1);
+        Assert.NotEqual(PvPItemId.AppleGun, me.Held);
+        me.TryHoldOnHost(PvPItemId.AppleGun);
+        battle.Net.Run(1);
         for (var press = 0; press < 5; press++)
         {
             battle.Get<PvPControls>(0).Fire();
@@ -396,6 +403,48 @@ public sealed class BattleHudTests
         }
 
         Button Find(string name) => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
+    }
+
+    /// <summary>Once for the match, and once more for its overtime.</summary>
+    [Fact]
+    public void TheClocksLastSecondsAreHeard()
+    {
+        using var battle = new TestBattle(joins: false);
+        var record = battle.Get<PvPConfigSource>(0).LoadDefault();
+        (record.pvp_match_seconds, record.pvp_overtime_seconds) = (12, 12);
+        battle.Get<PvPConfigSource>(0).Set(record);
+        List<(int Player, int Seconds)> heard = [];
+        foreach (var player in new[] { 0, 1 })
+        {
+            battle.Net[player].Sounds.Started += sound =>
+            {
+                if (sound.Path == "event:/Battle/LastSeconds")
+                    heard.Add((player, battle.Match(player).SecondsLeft));
+            };
+            battle.Join(player);
+        }
+
+        battle.Net.Until(() => battle.Match(0) is { State: MatchState.Overtime, SecondsLeft: 5 }, 60);
+        Assert.Equal([(0, 10), (0, 10), (1, 10), (1, 10)], heard.Order());
+    }
+
+    [Fact]
+    public void WhoTriesToFireAnAppleReadsHowItIsThrown()
+    {
+        using var battle = new TestBattle(players: 1, joins: false);
+        battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
+        battle.Join(0);
+        battle.Net.Run(0.2f);
+        Press(battle, Key.Digit3, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
+
+        Press(battle, Key.MouseLeft, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.Contains(Advice, battle.Net.Test(0).Texts());
+        Press(battle, Key.Digit2, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
     }
 
     [Fact]

@@ -84,6 +84,9 @@ public sealed class BattleMarkerTests
         var enemy = battle.Player(1, seenBy: 0).Object;
         var name = enemy.Require<NetPlayerVisual>().NameTag!;
         List<bool> isShown = [];
+
+        // "Start" has gone by then, which no name covers.
+        battle.Net.Run(1);
         for (var distance = 8f; distance > 1; distance -= 0.25f)
         {
             me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);

@@ -69,6 +69,17 @@ public sealed class InventoryRulesTests
             before with { CryoShots = cryo, FlowerShots = flower, Batteries = left }, WithLoadedGuns(before, inUse, PvPMatchConfig.Defaults));
     }
 
+    [Theory]
+    [InlineData(AppleGun, 1, 0, AppleGun)]
+    [InlineData(AppleGun, 0, 1, CryoBlaster)] // It takes the battery with its first shot.
+    [InlineData(CryoBlaster, 1, 0, AppleGun)]
+    [InlineData(AppleGun, 0, 0, Lightsaber)]
+    public void AnEmptyGunGivesWayToWhatStillWorks(PvPWeaponId before, int apples, int batteries, PvPWeaponId after)
+    {
+        var guns = (ushort)(PvPWeapons.Bit(AppleGun) | PvPWeapons.Bit(CryoBlaster));
+        Assert.Equal(after, Usable(new PvPInventory { Weapons = guns, Apples = apples, Batteries = batteries }, before));
+    }
+
     [Fact]
     public void ABurstFansOutEvenly() =>
         Assert.Equal([-3, 0, 3, 0], [.. Enumerable.Range(0, 3).Select(index => BurstRules.SpreadOf(index, 3, 3)), BurstRules.SpreadOf(0, 1, 3)]);

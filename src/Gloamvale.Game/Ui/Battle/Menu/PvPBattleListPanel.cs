@@ -13,7 +13,6 @@ public sealed class PvPBattleListPanel
     private readonly Element _list;
     private readonly Element _invitation;
     private readonly Label _friends;
-    private readonly Button _join;
     private readonly List<PvPBattleRow> _rows = [];
     private readonly Wiring _wire;
 
@@ -33,8 +32,8 @@ public sealed class PvPBattleListPanel
         Status = _page.AddText().With(status => (status.FontSize, status.Color) = (32, SkinColors.Amber)).Sized(null, 44);
         Code = new PvPCodeField(_page);
         NewBattle = Code.Row.AddButton("NewBattle", "PvP/NEW_BATTLE", ButtonKind.Secondary, Icons.Plus);
-        _join = Code.Row.AddButton("Join", "PvP/JOIN");
-        wire(_join, () => JoinPressed?.Invoke());
+        Join = Code.Row.AddButton("Join", "PvP/JOIN");
+        wire(Join, () => JoinPressed?.Invoke());
         Code.Submitted += () => JoinPressed?.Invoke();
         wire(NewBattle, () => NewBattlePressed?.Invoke());
     }
@@ -48,6 +47,8 @@ public sealed class PvPBattleListPanel
     public Label Status { get; }
 
     public Button NewBattle { get; }
+
+    public Button Join { get; }
 
     public PvPCodeField Code { get; }
 
@@ -84,8 +85,8 @@ public sealed class PvPBattleListPanel
     /// <summary>Of the two buttons, the one that leads on is amber.</summary>
     public void Suggest(bool hasChosen, bool canJoin)
     {
-        _join.Interactable = canJoin;
-        _join.Suggest(hasChosen);
+        Join.Interactable = canJoin;
+        Join.Suggest(hasChosen);
         NewBattle.Suggest(!hasChosen);
     }
 

@@ -123,8 +123,17 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         var hasAnswer = await _battles.Refresh(opening);
         _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 ? "PvP/NO_BATTLES" : null;
         if (_battles.Selected is null)
-            ConcreteView.List.Code.Ask(false);
+            LookForFriend();
         ShowBattles();
+    }
+
+    /// <summary>Whoever made the last battle mostly makes the next one, too, and it needs no search in the list.</summary>
+    private void LookForFriend()
+    {
+        _battles.Select(_battles.Visible.FirstOrDefault(lobby => lobby.HostId == _tickets.LastHost)?.Id);
+        ConcreteView.List.Code.Ask(_battles.Selected is { HasPassword: true });
+        if (_battles.Selected is { HasPassword: false })
+            ConcreteView.LeadToJoin();
     }
 
     private void Choose(string lobbyId)
@@ -168,6 +177,10 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     {
         _refusal = null;
         _flow.Begin();
+
+        // Friends mostly want the same again. What else they may want is a step back.
+        if (_tickets.Last is not null)
+            _flow.Step = PvPNewBattleStep.Size;
         ShowFlow();
     }
 

@@ -10,6 +10,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -222,6 +223,25 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         delivery.End(breaks ? new IOException("The disk is full.") : null);
         Until(game, () => game.Runtime.Interface.Shows("Still trying"));
         Assert.True(Button(game, "NewBattle").IsInteractable);
+    }
+
+    [Fact]
+    public void AfterABattleTheNextWithTheSameFriendIsOnePressAway()
+    {
+        using TestGame stranger = NewPlayer(), friend = NewPlayer(), game = NewPlayer();
+        On(stranger, () => Lobbies(stranger).CreateAsync(new("local", Version, "a match", "470", null, WithPassword: false)));
+        var next = On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "471", null, WithPassword: false)));
+        using var scope = game.Runtime.Enter();
+        game.Get<PvPBattleTickets>().Begin(new(PvPRole.Client, next with { Id = "over" }, "local", null, PvPMatchVia.Open, 0), new LateAnswers(Lobbies(game)));
+        game.Get<PvPBattleTickets>().EndAsync("finished");
+
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("471"));
+        game.Test.Run(0.1f);
+        Assert.True(Button(game, "Join").IsInteractable);
+        Assert.Same(Button(game, "Join"), game.Runtime.Interface.Focused);
+        Click(game, "NewBattle");
+        Assert.Equal("PvP/CREATE", Button(game, "FlowNext").Caption!.Term);
     }
 
     [Fact]
