@@ -64,6 +64,8 @@ public sealed class WindowsGalleryTests
             .OfType<Control>().Where(control => control.Focusable).ToList();
     }
 
+    private static float Scrolled(TestGame game) => game.Runtime.Scenes.Active.GetAll<ScrollArea>().Sum(area => area.Offset);
+
     /// <summary>Tries every arrow from every control that the focus comes to.</summary>
     private static List<Control> Reachable(TestGame game, Key[] arrows)
     {
@@ -74,7 +76,16 @@ public sealed class WindowsGalleryTests
             foreach (var arrow in arrows)
             {
                 ui.Focused = reached[i];
-                game.Test.Press(arrow);
+
+                // No step leaps over a text before that is at its end.
+                float before;
+                do
+                {
+                    before = Scrolled(game);
+                    game.Test.Press(arrow);
+                }
+                while (Scrolled(game) != before);
+
                 if (!reached.Contains(ui.Focused!))
                     reached.Add(ui.Focused!);
             }

@@ -94,6 +94,9 @@ public sealed class AlienTabletView : ViewUi<AlienTablet, IBtnClick>
         price.AddIcon(Icons.Video, 72, SkinColors.Cream);
         price.AddStyled("Price", "FREE", SkinText.Strong, 64, SkinColors.Cream);
         OnClick(_findButton, () => this.Event1(BtnType.Find));
+
+        // Whoever was still jumping when he took the tablet out wants no commercial.
+        _findButton.StandsBack = true;
     }
 
     private static Image AddGauge(Element root, string name, Color color, Vector2 size, Vector2 corner)
