@@ -33,7 +33,7 @@ public sealed class DailyBonusPopupController(
 {
     private const int DaysInWeek = 7;
     private const float PauseBetweenEffects = 0.5f;
-    private const int BelowTheHouse = -112;
+    private const int BelowTheHouse = -102;
 
     private int _firstDay;
 
@@ -81,7 +81,10 @@ public sealed class DailyBonusPopupController(
         audio.PlaySound("event:/DailyBonus/DailyBonusLocked");
         WindowHandler.OpenWindow(
             WindowType.PopupText,
-            new PopupTextData(Runtime.Texts.Format("DAILY_BONUS_LOCKED", nights), ShowBackground: true, TextPositionY: BelowTheHouse));
+            new PopupTextData(
+                Runtime.Texts.Format("DAILY_BONUS_LOCKED", nights), TextPositionY: BelowTheHouse, IsSlim: true,
+                OnClose: () => ConcreteView.ShowWords(true)));
+        ConcreteView.ShowWords(false);
     }
 
     void IEvent<IAvailableDailyReward>.OnEvent() => ShowWeek();

@@ -18,6 +18,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     private Image _tint = null!;
     private Element _house = null!;
     private ProgressBar _month = null!;
+    private Element _words = null!;
     private Label _opened = null!;
     private Label _wait = null!;
     private Image _shadow = null!;
@@ -60,6 +61,9 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         _wait.SetTerm("DAILY_BONUS_WAIT", $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}");
     }
 
+    /// <summary>An answer takes their place for a moment.</summary>
+    public void ShowWords(bool areShown) => _words.Opacity = areShown ? 1 : 0;
+
     public override void OnPush()
     {
         Runtime.Tweens.StopFor(_shadow);
@@ -98,7 +102,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         var fence = _house.Add("Month").At(Anchor.Bottom, 0, 44).Sized(BarWidth, 40);
         _month = fence.AddProgressBar().Filling();
-        var words = fence.AddRow(48).At(Anchor.Bottom, 0, 40);
+        _words = fence.AddRow(48).At(Anchor.Bottom, 0, 40);
         _opened = AddWords();
         AddWords().Term = "DAILY_BONUS_LAMPS";
         _wait = AddWords().Colored(SkinColors.Amber);
@@ -107,6 +111,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         Purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddPurse(awaitsGains: true);
 
-        Label AddWords() => words.AddHudText().With(label => (label.FontSize, label.Wraps) = (26, false));
+        Label AddWords() => _words.AddHudText().With(label => (label.FontSize, label.Wraps) = (26, false));
     }
 }
