@@ -126,9 +126,16 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
             new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static him => him is { State: EnemyState.Catch })),
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
-                Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps }),
-            new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") },
-            If(Owns(ItemType.ZombieTransmitter), [Toast("TUTORIAL_CAUGHT_WITH_RADIO")], [new ShowPopupTextNode { Text = "TUTORIAL_CAUGHT", Duration = 2500 }, Untaught(Joystick)]));
+                [
+                    Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps },
+                    PutOut, Toast("TUTORIAL_CAUGHT_RADIO_LOST"), Untaught(Joystick),
+                ],
+                [
+                    PutOut,
+                    If(Owns(ItemType.ZombieTransmitter),
+                        [Toast("TUTORIAL_CAUGHT_WITH_RADIO")],
+                        [new ShowPopupTextNode { Text = "TUTORIAL_CAUGHT", Duration = 2500 }, Untaught(Joystick)]),
+                ]));
     }
 
     /// <summary>As <see cref="QuestScript.Has"/>, but without its word on what lies in the chest: the lesson is about just that.</summary>
@@ -250,6 +257,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static bool IsWatched(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position);
 
     private static bool IsOpenToView(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position, anywhere: true);
+
+    private static Step PutOut => new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") };
 
     /// <summary>Whoever looks elsewhere finds him by it. His view is his own.</summary>
     private static Step MarkHim
