@@ -23,6 +23,7 @@ public sealed class PvPResultScreen : Component, IUpdate
 
     private const string WinSound = "event:/MiniGames/Catapult/CatapultWin";
     private const string LossSound = "event:/MiniGames/Catapult/CatapultLose";
+    private const string DrawSound = "event:/Battle/Draw";
 
     [Inject] private readonly PvPModeController _mode = null!;
     [Inject] private readonly IApplesHolder _apples = null!;
@@ -77,8 +78,12 @@ public sealed class PvPResultScreen : Component, IUpdate
         }
         ShowReward(dialog, summary.Grant);
         dialog.Buttons.AddButton("BackToMenu", "PvP/BACK_TO_MENU").Clicked += _mode.BackToMenu;
-        if (summary.Outcome != PvPLocalOutcome.Draw)
-            _audio.PlaySound(summary.Outcome == PvPLocalOutcome.Win ? WinSound : LossSound);
+        _audio.PlaySound(summary.Outcome switch
+        {
+            PvPLocalOutcome.Win => WinSound,
+            PvPLocalOutcome.Loss => LossSound,
+            _ => DrawSound,
+        });
     }
 
     private void AddTeam(Element board, PvPBase team, PvPMatchSummary summary)

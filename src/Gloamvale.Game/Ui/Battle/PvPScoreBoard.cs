@@ -20,6 +20,10 @@ public sealed class PvPScoreBoard : Element, IUpdate
 
     private const float TimeSize = 40;
     private const float TimeGrowth = 3;
+
+    /// <summary>Without apples beside it, it would read as one number with the scores.</summary>
+    private const float TimeGap = 30;
+
     private const float BeatSeconds = 0.6f;
     private const float BeatGrowth = 0.2f;
 
@@ -61,7 +65,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
         // So that no marker covers it.
         var plate = this.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin).With(board => board.CatchesPointer = true);
         _blue = new Side(this, plate, PvPBase.B, blueRays);
-        _timer = plate.AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
+        _timer = plate.AddRow().Padded(new Insets(TimeGap, 0)).AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
         _red = new Side(this, plate, PvPBase.A, redRays);
     }
 
