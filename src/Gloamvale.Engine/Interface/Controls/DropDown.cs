@@ -11,6 +11,8 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
 
     private Button? _shield;
 
+    public event Action? Opened;
+
     public IReadOnlyList<DropDownOption> Options
     {
         get;
@@ -62,6 +64,7 @@ public sealed class DropDown() : ValueControl<int>(0), IDismissable
         List.BeginWithLineAt(entries[Value].Frame.Position.Y - 1);
         Runtime.Interface.Dismissable = this;
         Runtime.Interface.Focused = entries[Value];
+        Log.Raise(Opened);
     }
 
     public void Close()

@@ -125,6 +125,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         AddToggle(page.AddCaptionedRow("SETTINGS_LEFT_HANDED", SettingsIcons.Hand), TglType.LeftHanded);
         AddSlider(page.AddCaptionedRow("SETTINGS_SENSITIVITY", SettingsIcons.Eye), SldType.Sensitivity);
         _language = page.AddCaptionedRow("SETTINGS_LANGUAGE", Icons.Globe).AddDropDown("Language", ControlWidth);
+        _language.Opened += () => Press(BtnType.Languages);
         _language.Changed += index =>
         {
             Infrastructure.AudioSystem.PlaySound(UiSounds.Button);

@@ -100,7 +100,7 @@ public sealed class DetectiveTaskView : Element
         _header.Growing().Text = text;
     }
 
-    public void Append(string text) => _header.Text += " · " + text;
+    public void Append(string text) => (_header.Text, _header.FontSize) = ($"{_header.Text} · {text}", 26);
 }
 
 /// <summary>The yellow slip under the current task.</summary>
