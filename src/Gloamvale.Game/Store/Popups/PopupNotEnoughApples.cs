@@ -55,6 +55,7 @@ public sealed class PopupNotEnoughApples(
             item.ItemPurchased += (_, _, _) => Close();
         }
 
+        ConcreteView.ShowPriceNote(store.PriceNoteOf(_items.Select(item => item.ShopItemConfig)));
         await Runtime.Scheduler.NextFrame(token);
         if (_items.Count == 0)
             Close();
@@ -71,6 +72,7 @@ public sealed class PopupNotEnoughApples(
 public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
 {
     private Label _missing = null!;
+    private Label _priceNote = null!;
 
     public Element ProductsRoot { get; private set; } = null!;
 
@@ -80,12 +82,15 @@ public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INot
         _missing.SetTerm("SHOP_STILL_NEEDED", count + kind.Sign());
     }
 
+    public void ShowPriceNote(string? term) => (_priceNote.Term, _priceNote.Shown) = (term, term is not null);
+
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
         _missing = dialog.Body.AddHeading();
         dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
+        _priceNote = dialog.Body.AddNote().Hidden();
 
         // It comes in place of what was pressed for, and whoever presses on wants to pay neither money nor time.
         OnClick(dialog.Buttons.AddButton("Decline", "NOADS_NO_THANKS", ButtonKind.Secondary).With(decline => decline.IsDefault = true), this.Event1);

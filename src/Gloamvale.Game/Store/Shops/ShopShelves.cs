@@ -37,7 +37,7 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
             var wares = shops.GetAvailableItems(page.ShopPanel);
             foreach (var config in wares)
                 await Add(config, page.Items, shop, validates: true, token);
-            if (store.PriceNote is { } note && wares.Exists(config => config.ProductConcrete is { IsForRealMoney: true }))
+            if (store.PriceNoteOf(wares) is { } note)
                 page.ShowNote(note);
         }
         _groups.ForEach(group => group.Fit());

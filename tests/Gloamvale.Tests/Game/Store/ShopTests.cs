@@ -67,6 +67,19 @@ public sealed class ShopTests : IDisposable
         Assert.Empty(game.Test.Logged(LogKind.Warning));
     }
 
+    [Fact]
+    public void WhereTheLocalStoreAsksForMoneyItSaysThatNothingIsCharged()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.OpenShop();
+        game.Test.Run(1);
+        game.Test.Click("See more");
+        Assert.DoesNotContain(game.Test.Texts(), text => text.Contains("nothing is charged"));
+        game.Test.Click("Apples");
+        game.Test.Run(0.5f);
+        Assert.Contains(game.Test.Texts(), text => text.Contains("nothing is charged"));
+    }
+
     [Theory]
     [InlineData(Key.MouseLeft)]
     [InlineData(Key.Return)]
