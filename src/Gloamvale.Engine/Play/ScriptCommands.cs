@@ -55,7 +55,7 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         "stick" when line.Takes("left") => Feed(line.Pair(), tilt => Tilt(tilt, _sticks.Right)),
         "stick" when line.Takes("right") => Feed(line.Pair(), tilt => Tilt(_sticks.Left, tilt)),
         "stick" => throw new ScriptException("a stick is left or right"),
-        "point" => Feed(line.Pair(), Input.FeedPointer),
+        "point" => Feed(line.Pair(), Point),
         "wheel" => Feed(new Vector2(0, line.Float()), Input.FeedWheel),
         "click" when line.IsAtNumber => Click(line.Pair()),
         "click" => Click(line.Word()),
@@ -77,6 +77,14 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
     {
         _sticks = (left, right);
         Input.FeedSticks(left, right);
+    }
+
+    /// <summary>As a hand does it, so that the game knows that the mouse is in use again.</summary>
+    private void Point(Vector2 pixel)
+    {
+        if (!Input.IsPointerCaught)
+            Input.FeedMovement(pixel - Input.PointerPosition);
+        Input.FeedPointer(pixel);
     }
 
     private IEnumerable Click(Vector2 pixel) => Feed(pixel, Input.FeedPointer).Then(() => runtime.FramesOfPress(Key.MouseLeft));

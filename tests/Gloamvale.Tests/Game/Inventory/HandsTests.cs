@@ -63,6 +63,23 @@ public sealed class HandsTests
     }
 
     [Fact]
+    public void AKeyMovesWhatTheMousePointsAt()
+    {
+        using var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        Walker.OnAFloor(game);
+        game.Fill("b0 Apple, p0 Battery");
+        game.Play("wait 0.5\npress Tab\nuntil window BackpackView 2\nwait 0.5");
+
+        foreach (var cell in new[] { "Backpack1", "Backpack3" })
+        {
+            var place = game.Runtime.Interface.ClickPoint(cell)!.Value;
+            game.Play($"point {(int)place.X} {(int)place.Y}\nwait 0.2\npress M");
+        }
+        Assert.Equal("b0 Apple, p2 Battery", game.Contents());
+    }
+
+    [Fact]
     public void AThrowThatIsAskedForWhileTheItemComesToHandFollows()
     {
         using var game = new TestGame();

@@ -71,6 +71,10 @@ public sealed class ItemCarrier : Image, IUpdate
 
     public void Update()
     {
+        // Whoever points at a thing and presses a key means that thing.
+        if (Runtime.Input.LastDevice == InputDevice.Mouse && PointedAt is { } pointedAt && pointedAt != Focused)
+            Runtime.Interface.Focused = pointedAt.Button;
+
         if (!Runtime.HasFocus)
             ResetDrag();
         else if (_isByKey && Focused?.Button.ScreenRect is { } cell)
