@@ -431,12 +431,7 @@ public sealed class BattleHudTests
     [Fact]
     public void WhoTriesToFireAnAppleReadsHowItIsThrown()
     {
-        using var battle = new TestBattle(players: 1, joins: false);
-        battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
-        battle.Join(0);
-        battle.Net.Run(0.2f);
-        Press(battle, Key.Digit3, player: 0);
-        battle.Net.Run(0.2f);
+        using var battle = BattleWithAppleInHand();
         Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
 
         Press(battle, Key.MouseLeft, player: 0);
@@ -450,12 +445,7 @@ public sealed class BattleHudTests
     [Fact]
     public void WhoeverPicksUpAnAppleNeverSeesFewer()
     {
-        using var battle = new TestBattle(players: 1, joins: false);
-        battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
-        battle.Join(0);
-        battle.Net.Run(0.2f);
-        Press(battle, Key.Digit3, player: 0);
-        battle.Net.Run(0.2f);
+        using var battle = BattleWithAppleInHand();
         Assert.Equal(["", "", "10*", ""], Pockets());
 
         battle.Get<PvPControls>(0).Throw(1);
@@ -563,6 +553,17 @@ public sealed class BattleHudTests
                 Assert.True(home.Contains(place.ApplePoint(team)!.Position, margin: 0.1f), $"{map.Id} {team}");
             }
         }
+    }
+
+    private static TestBattle BattleWithAppleInHand()
+    {
+        var battle = new TestBattle(players: 1, joins: false);
+        battle.Session(0).WeaponMask = PvPWeapons.Bit(PvPWeaponId.AppleGun);
+        battle.Join(0);
+        battle.Net.Run(0.2f);
+        Press(battle, Key.Digit3, player: 0);
+        battle.Net.Run(0.2f);
+        return battle;
     }
 
     private static void Press(TestBattle battle, Key key, int player = 1)
