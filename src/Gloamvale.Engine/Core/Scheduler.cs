@@ -33,7 +33,6 @@ public sealed class Scheduler
 
     public Awaitable NextFrame(CancellationToken token = default) => new(this, Wait.NextFrame, token);
 
-
     public Awaitable Frames(int count, CancellationToken token = default) => new(this, Wait.Frames(count), token);
 
     public Awaitable Until(Func<bool> condition, CancellationToken token = default) => new(this, Wait.Until(condition), token);

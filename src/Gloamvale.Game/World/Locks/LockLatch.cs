@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core.Input;
 
-
 namespace Gloamvale.Game.World.Locks;
 
 /// <summary>A bolt that slides open when it is pressed from its own side.</summary>

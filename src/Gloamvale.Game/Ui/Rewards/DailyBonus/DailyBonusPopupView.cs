@@ -91,7 +91,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
             });
         }
 
-
         var attic = _house.AddImage("Attic", HouseFront.DarkWindow).At(Anchor.TopRight, -140, 200).Sized(150, 104);
         var glass = attic.Add("Glass").Filling(11).With(pane => pane.Masks = true);
         _shadow = glass.AddImage("Shadow", HouseFront.Shadow).At(Anchor.BottomLeft).Sized(100, 100);
