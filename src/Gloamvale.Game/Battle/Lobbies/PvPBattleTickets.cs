@@ -25,10 +25,10 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
         }
     }
 
-    /// <summary>What was played last, which friends may want to play again.</summary>
+    /// <summary>What the player has opened last, which friends may want to play again; null when he was a guest since.</summary>
     public PvPBattleSettings? Last { get; private set; }
 
-    /// <summary>Whose battle that was, by player id.</summary>
+    /// <summary>Whose guest he was last, by player id; null when he has opened a battle since.</summary>
     public string? LastHost { get; private set; }
 
     /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
@@ -45,7 +45,8 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
 
         StopHeartbeat();
         (Current, _api, IsLobbyClosed) = (ticket, api, false);
-        (Last, LastHost) = (ticket.Settings, ticket.Lobby?.HostId);
+        Last = ticket.Role == PvPRole.Host ? ticket.Settings : null;
+        LastHost = ticket.Role == PvPRole.Client ? ticket.Lobby?.HostId : null;
         log.Info($"ticket: {ticket}");
         if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
             return;

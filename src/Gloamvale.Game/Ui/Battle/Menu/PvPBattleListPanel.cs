@@ -83,11 +83,11 @@ public sealed class PvPBattleListPanel
     }
 
     /// <summary>Of the two buttons, the one that leads on is amber.</summary>
-    public void Suggest(bool hasChosen, bool canJoin)
+    public void Suggest(bool toJoin, bool canJoin)
     {
         Join.Interactable = canJoin;
-        Join.Suggest(hasChosen);
-        NewBattle.Suggest(!hasChosen);
+        Join.Suggest(toJoin);
+        NewBattle.Suggest(!toJoin);
     }
 
     private PvPBattleRow AddRow()

@@ -48,7 +48,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         view.Picker.Picked += weapon => Pick(weapon).Forget(Runtime.Log);
         view.Picker.ClosePressed += ClosePicker;
         view.List.RowPressed += Choose;
-        view.List.Code.Changed += _ => ShowState();
+        view.List.Code.Changed += _ => TryAnew();
         view.List.JoinPressed += Join;
         view.List.NewBattlePressed += BeginFlow;
         view.Flow.OptionPressed += PickOption;
@@ -60,9 +60,13 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private bool CanJoin => PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
 
+    /// <summary>Whoever was a guest is led into his host's next battle. In one of his own he would wait for him in vain.</summary>
+    private bool AwaitsHost => _battles.Selected is null && _tickets.LastHost is not null;
+
     /// <summary>What to do about the list; its lines have no names by which friends could be known.</summary>
     private string? Advice =>
-        _battles is { Selected: null, Visible.Count: > 0 } ? "PvP/ASK_NUMBER"
+        AwaitsHost ? "PvP/HOST_NEXT"
+        : _battles is { Selected: null, Visible.Count: > 0 } ? "PvP/ASK_NUMBER"
         : _battles.Selected is { HasPassword: true } && !CanJoin ? "PvP/CODE_NEEDED"
         : null;
 
@@ -121,7 +125,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private async Task Look(CancellationToken opening)
     {
         var hasAnswer = await _battles.Refresh(opening);
-        _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 ? "PvP/NO_BATTLES" : null;
+        _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 && !AwaitsHost ? "PvP/NO_BATTLES" : null;
         if (_battles.Selected is null)
             LookForFriend();
         ShowBattles();
@@ -142,6 +146,12 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         _battles.Select(lobbyId);
         ConcreteView.List.Code.Ask(_battles.Selected is { HasPassword: true });
         ShowBattles();
+    }
+
+    private void TryAnew()
+    {
+        _refusal = null;
+        ShowState();
     }
 
     private void Join()
@@ -288,7 +298,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         if (Token.IsCancellationRequested)
             return;
 
-        ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin);
+        ConcreteView.List.Suggest(_battles.Selected is not null || AwaitsHost, CanJoin);
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
         if (_refusal?.Until <= Runtime.Clock.RealTime)

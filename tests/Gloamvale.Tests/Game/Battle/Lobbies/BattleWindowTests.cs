@@ -43,7 +43,9 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         game.Test.Run(4);
         Assert.True(game.Runtime.Interface.Shows("The gate stays shut"));
 
-        Type(game, "012345");
+        Type(game, "0");
+        Assert.False(game.Runtime.Interface.Shows("The gate stays shut"));
+        Type(game, "12345");
         game.Test.Press(Key.Return);
         Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
 
@@ -225,21 +227,40 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Assert.True(Button(game, "NewBattle").IsInteractable);
     }
 
+    /// <summary>If both opened a battle, each would wait for the other.</summary>
     [Fact]
-    public void AfterABattleTheNextWithTheSameFriendIsOnePressAway()
+    public void AfterABattleItsGuestIsLedIntoTheNextOfHisHost()
     {
         using TestGame stranger = NewPlayer(), friend = NewPlayer(), game = NewPlayer();
         On(stranger, () => Lobbies(stranger).CreateAsync(new("local", Version, "a match", "470", null, WithPassword: false)));
-        var next = On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "471", null, WithPassword: false)));
+        var last = On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "471", null, WithPassword: false)));
+        On(friend, () => LeaveAsync(Lobbies(friend), last));
         using var scope = game.Runtime.Enter();
-        game.Get<PvPBattleTickets>().Begin(new(PvPRole.Client, next with { Id = "over" }, "local", null, PvPMatchVia.Open, 0), new LateAnswers(Lobbies(game)));
-        game.Get<PvPBattleTickets>().EndAsync("finished");
+        HavePlayed(game, PvPRole.Client, last);
 
         Open(game);
-        Until(game, () => game.Test.Texts().Contains("471"));
+        Until(game, () => game.Runtime.Interface.Shows("Your host's next battle will appear here"));
+        Assert.False(Button(game, "NewBattle").IsDefault);
+        Click(game, "NewBattle");
+        Assert.Equal("PvP/NEXT", Button(game, "FlowNext").Caption!.Term);
+        game.Test.Press(Key.Escape);
+
+        On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "472", null, WithPassword: false)));
+        Until(game, () => game.Test.Texts().Contains("472"));
         game.Test.Run(0.1f);
         Assert.True(Button(game, "Join").IsInteractable);
         Assert.Same(Button(game, "Join"), game.Runtime.Interface.Focused);
+    }
+
+    [Fact]
+    public void AfterABattleItsHostOpensTheSameAgainWithTwoPresses()
+    {
+        using var game = NewPlayer();
+        using var scope = game.Runtime.Enter();
+        HavePlayed(game, PvPRole.Host, On(game, () => Lobbies(game).CreateAsync(new("local", Version, "a match", "473", null, WithPassword: false))));
+
+        Open(game);
+        Assert.True(Button(game, "NewBattle").IsDefault);
         Click(game, "NewBattle");
         Assert.Equal("PvP/CREATE", Button(game, "FlowNext").Caption!.Term);
     }
@@ -268,6 +289,13 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     {
         await lobbies.LeaveAsync(lobby);
         return true;
+    }
+
+    private static void HavePlayed(TestGame player, PvPRole role, PvPLobbyInfo lobby)
+    {
+        var tickets = player.Get<PvPBattleTickets>();
+        tickets.Begin(new(role, lobby, "local", null, PvPMatchVia.Open, 0), Lobbies(player));
+        player.Test.Await(tickets.EndAsync("finished"));
     }
 
     private static IPvPLobbyApi Lobbies(TestGame player) => player.Runtime.Project.Resolve<IPvPLobbyApi>();
