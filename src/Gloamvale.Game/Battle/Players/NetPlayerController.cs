@@ -3,6 +3,7 @@ using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Online.Logging;
@@ -97,6 +98,8 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     private Body Body => movement.Rigidbody;
 
+    private Collider Collider => movement.Collider;
+
     /// <summary>For what the host believes: the others run on while his game hangs.</summary>
     private double Now => Clock.RealTime;
 
@@ -179,6 +182,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (!IsSpawned)
             return;
 
+        LetOthersThrough();
         if (IsOwner)
             Move();
         else if (Network.IsHost)
@@ -286,6 +290,20 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         movement.Collider.Friction = stick == Vector2.Zero && isOnFoot ? StandingFriction : 0;
     }
 
+    /// <summary>Whoever can't act would fill a doorway. Who stands in him when he wakes walks out: physics would throw him.</summary>
+    private void LetOthersThrough() =>
+        Collider.LetsThrough = IsFrozen || (Collider.LetsThrough != default && IsInSomebody()) ? LayerMask.Of(Layers.Player) : default;
+
+    private bool IsInSomebody()
+    {
+        foreach (var other in Network.All<NetPlayerController>())
+        {
+            if (other != this && other.Collider.Bounds.Intersects(Collider.Bounds))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>The others move without asking this game's physics, and could press him through a wall.</summary>
     private void StayOnHisSide()
     {
@@ -303,7 +321,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         var (feet, hips) = (Object.Position, Vector3.UnitY * ArenaWays.Hips);
         foreach (var other in Network.All<NetPlayerController>())
         {
-            if (other == this)
+            if (other == this || other.IsFrozen)
                 continue;
 
             var place = ElbowRoom.MeetingPlace(feet, other.Object.Position, other._transform.Reckoned, ElbowDistance);

@@ -90,6 +90,39 @@ public sealed class ElbowRoomTests
         }
     }
 
+    [Theory]
+    [InlineData(PvPWeaponId.CryoBlaster, PlayerNetState.Frozen, 0)]
+    [InlineData(PvPWeaponId.CryoBlaster, PlayerNetState.Frozen, 0.1f)]
+    [InlineData(PvPWeaponId.Shocker, PlayerNetState.Shocked, 0.05f)]
+    [InlineData(PvPWeaponId.StickyGun, PlayerNetState.Stunned, 0.05f)]
+    public void WhoCantActStopsNobodyAndTheyPartGentlyWhenHeWakes(PvPWeaponId weapon, PlayerNetState state, float delay)
+    {
+        using var battle = new TestBattle(delay: delay);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Put(battle, 0, new Vector3(-33, 0, 10));
+        Put(battle, 1, new Vector3(-33, 0, 7));
+        battle.Net.Run(1);
+        Assert.True(battle.Player(0, seenBy: 0).TryHitOnHost(1, weapon));
+        battle.Net.Run(0.3f);
+        Assert.Equal(state, battle.Player(0, seenBy: 1).State);
+
+        var (thief, owner) = (battle.Player(0, seenBy: 0).Object, battle.Player(1, seenBy: 1).Object);
+        battle.Net[1].Input.FeedKey(Key.W, isDown: true);
+        battle.Net.Until(() => owner.Position.Z > 9.8f, seconds: 0.6f);
+        battle.Net[1].Input.FeedKey(Key.W, isDown: false);
+        battle.Net.Until(() => battle.Player(0, seenBy: 0).State == PlayerNetState.Invulnerable);
+        Assert.InRange(Vector3.Distance(thief.Position, new Vector3(-33, 0, 10)), 0, 0.1f);
+
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var before = (thief.Position, owner.Position);
+            battle.Net.Step();
+            Assert.InRange(Vector3.Distance(before.Item1, thief.Position), 0, 0.07f);
+            Assert.InRange(Vector3.Distance(before.Item2, owner.Position), 0, 0.07f);
+        }
+        Assert.InRange(Vector3.Distance(thief.Position, owner.Position), 0.75f, 1.3f);
+    }
+
     [Fact]
     public void WhoStandsInThePlayersEyeIsntDrawnUntilTheyHaveParted()
     {
