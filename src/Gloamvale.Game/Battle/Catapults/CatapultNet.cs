@@ -183,11 +183,13 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         if (!IsSpawned)
             return;
 
+        // First, or whoever is sent off would still be shown his aim, and for good.
+        if (Network.IsHost && !IsFree)
+            CheckRiderOnHost(Network.Of<NetPlayerState>(Rider));
+
         var rider = IsFree ? null : Network.Of<NetPlayerState>(Rider);
         if (rider is not null)
             parts.Turret.Rotation = Rotations.FromAngles(0, ClampRiderYaw(rider.Object.Angles.Y));
-        if (Network.IsHost && !IsFree)
-            CheckRiderOnHost(rider);
         if (rider is { IsOwner: true })
             ShowAim(rider.Object.Require<NetPlayerController>().AimRay);
 

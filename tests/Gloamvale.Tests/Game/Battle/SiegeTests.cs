@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Catapults;
 using Gloamvale.Game.Battle.Players;
@@ -73,18 +74,25 @@ public sealed class SiegeTests
         Assert.False(battle.Player(1, seenBy: 1).Object.Require<Body>().IsKinematic);
     }
 
-    [Fact]
-    public void ARiderWhoIsTakenOutFallsOff()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ARiderWhoIsTakenOutFallsOffAndAimsNoMore(int rider)
     {
-        using var battle = Begin(out var green);
-        Mount(battle, 1, green);
+        using var battle = Begin(out _);
+        var (catapult, team) = (battle.Network(0).All<CatapultNet>()[rider], (PvPBase)rider);
+        Mount(battle, rider, catapult);
+        Assert.True(IsAimShown());
 
-        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.AppleGun);
+        battle.Player(rider, seenBy: 0).TryHitOnHost((ulong)(1 - rider), PvPWeaponId.AppleGun);
         battle.Net.Run(0.5f);
 
-        Assert.True(green.IsFree);
-        var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
-        Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.2f);
+        Assert.True(catapult.IsFree);
+        Assert.False(IsAimShown());
+        var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(team, 0).Position;
+        Assert.InRange(Vector3.Distance(home, battle.Player(rider, rider).Object.Position), 0, 0.2f);
+
+        bool IsAimShown() => battle.Network(rider).All<CatapultNet>()[rider].Object.Find("Aim")!.Require<LineRenderer>().Enabled;
     }
 
     [Fact]
@@ -128,7 +136,7 @@ public sealed class SiegeTests
         beside.Position = catapult.Seat + new Vector3(0, 0, 1);
         battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(beside);
         battle.Net.Run(0.5f);
-        CatapultNet.NearestFree(battle.Network(player), battle.Player(player, player).Object.Position, PvPBase.B)!.RequestMountOrLeave();
+        CatapultNet.NearestFree(battle.Network(player), battle.Player(player, player).Object.Position, catapult.Team)!.RequestMountOrLeave();
         battle.Net.Run(0.5f);
         Assert.Equal((ulong)player, catapult.Rider);
     }
