@@ -24,6 +24,9 @@ public sealed class MatchConfigTests
             InvulnSeconds = 1.5f,
             ThrowStunSeconds = 1,
 
+            // Of two, the other has nobody to fight meanwhile.
+            TfOutSeconds = 3,
+
             // Nobody likes to look on for long, and what holds him longer has its price.
             AppleGun = usual.AppleGun with { FreezeSeconds = 1.5f, FireInterval = 0.5f },
             CryoBlaster = usual.CryoBlaster with { FreezeSeconds = 2.5f, ShotsPerBattery = 3, FireInterval = 1, BulletSpeed = 20 },
