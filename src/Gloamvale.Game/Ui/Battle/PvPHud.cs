@@ -17,6 +17,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
 {
     private const double ToastSeconds = 2.5;
     private const double StartSeconds = 1;
+    private const double FightTaskSeconds = 8;
     private const float ToastSize = 42;
     private const float PointSize = 64;
     private const float TopOfNews = 138;
@@ -55,6 +56,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private Toast _shown;
     private double _toastUntil;
     private double _startUntil;
+    private double _fightTaskUntil;
     private double _outSince;
     private MatchState _lastState;
     private int _batteries;
@@ -62,7 +64,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
     private bool _hasApple;
     private (MatchState, int, int, int, PvPBase)? _boardShown;
     private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, MatchState State, int Stopped)? _taskShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool IsKnown, MatchState State, int Stopped)?
+        _taskShown;
     private int _stopped;
 
     public void Update()
@@ -370,12 +373,18 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent, IPlayerGoneEven
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
         var isRiding = player.Object.Require<NetPlayerController>().Mount is not null;
-        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, match.State, _stopped);
+        if (match.State == MatchState.Countdown)
+            _fightTaskUntil = Clock.UnscaledTime + FightTaskSeconds;
+
+        // Without apples it is the same all the time.
+        var isKnown = !match.ModeRules.HasConsoles && match.State == MatchState.Playing && Clock.UnscaledTime >= _fightTaskUntil;
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, isKnown, match.State, _stopped);
         if (shown == _taskShown)
             return;
 
         _taskShown = shown;
         _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
+            : isKnown ? ""
             : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome, isRiding);
         if (match.State == MatchState.Countdown && !isAlone)
             _task.Text += $"\n{_texts.Introduction(NameOf(player.Owner), player.Base, match.Settings.TeamSize)}";

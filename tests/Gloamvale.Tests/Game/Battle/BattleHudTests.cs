@@ -67,6 +67,20 @@ public sealed class BattleHudTests
         Assert.Contains($"{blue}\nYou are Player 1", battle.Net.Test(1).Texts());
     }
 
+    /// <summary>Apples come and go, but a fight's task stays the same.</summary>
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", true)]
+    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", false)]
+    public void ATaskThatNeverChangesGoesOnceItWasRead(PvPModeId mode, string task, bool stays)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(5);
+        Assert.Contains(task, battle.Net.Test(1).Texts());
+        battle.Net.Run(5);
+        Assert.Equal(stays, battle.Net.Test(1).Texts().Contains(task));
+    }
+
     [Fact]
     public void APointIsSeenToArriveBeforeItIsCounted()
     {
