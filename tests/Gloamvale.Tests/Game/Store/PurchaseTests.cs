@@ -227,7 +227,7 @@ public sealed class PurchaseTests
         game.Get<IHoldersRegistry>().Flushing += () =>
             saved.Add($"{game.Apples()} apples, {game.Get<DataHolder<ShopViewedAds>>().Data.Items?.Count ?? 0} ads");
 
-        game.Card(item).Card.Click();
+        game.Card(item).BuyButton!.Button.Click();
         game.Test.Run(6);
 
         Assert.Equal(expected, string.Join("; ", saved));
@@ -254,9 +254,9 @@ public sealed class PurchaseTests
             or "pan_rent" or "vote_egg_gun" && each.ShopItemConfig.ProductConcrete!.saleType == sale);
         Spoil(game, card, sale, ending);
 
-        card.Card.Click();
+        card.BuyButton!.Button.Click();
         if (ending == Ending.DoubleClick)
-            card.Card.Click();
+            card.BuyButton!.Button.Click();
         game.Test.Step(3);
         if (ending == Ending.ClosedWindow)
             game.Windows().CloseWindow(WindowType.Shop);

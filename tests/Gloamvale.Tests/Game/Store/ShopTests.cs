@@ -221,7 +221,7 @@ public sealed class ShopTests : IDisposable
 
         for (var ad = 0; ad < 2; ad++)
         {
-            apples.Card.Click();
+            apples.BuyButton!.Button.Click();
             game.Test.Run(5.5f);
             Assert.Equal(("Ready in 00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
             game.Test.Run(10);
@@ -241,7 +241,7 @@ public sealed class ShopTests : IDisposable
         game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_2_SWAN", null);
         game.OpenShop();
 
-        game.Card("costumes_police").Card.Click();
+        game.Card("costumes_police").BuyButton!.Button.Click();
         game.Test.Step();
         Assert.Contains("Swan Lake Patrol", game.Test.Texts());
         game.Test.Click("Sell");
@@ -309,6 +309,23 @@ public sealed class ShopTests : IDisposable
         game.Windows().OpenWindow(WindowType.PopupNotEnoughApples, 75);
         game.Test.Step(2);
         Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 55", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AClickOnAPictureBuysNothingButOneOnThePriceDoes()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Give(PayoutId.GoldenApple, 100);
+        game.OpenShop();
+        var card = game.Card("sound_trap");
+        var before = game.Apples();
+        game.Test.Click(card.Content.ScreenRect.Center);
+        game.Test.Run(0.5f);
+        Assert.Equal(before, game.Apples());
+
+        game.Test.Click(card.BuyButton!.Button.ScreenRect.Center);
+        game.Test.Run(0.5f);
+        Assert.Equal(before - 15, game.Apples());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
 
-    /// <summary>The whole item. It takes the focus, and a press on it counts for the buy button.</summary>
+    /// <summary>The whole item. It takes the focus, and a key pressed on it counts for the buy button.</summary>
     public Button Card { get; private set; } = null!;
 
     /// <summary>The room for its picture.</summary>
@@ -85,7 +85,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
                 ? null
                 : _blockers.Create(value.Root, value.Button, scale: 2, manageButtonState: false, customDisableColor: true);
             value?.Button.Focusable = false;
-            value?.Button.LitWhile = IsCardPointedAt;
+            value?.Button.LitWhile = LeadsToButton;
             value?.KeyToIt.Keys = KeysThatBuyNow;
         }
     }
@@ -102,6 +102,9 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     protected virtual bool IsBuyAllowed => ShopItemConfig.IsBuyAllowed(Store);
 
+    /// <summary>The mouse can find the button itself. Nothing is paid where there is no product.</summary>
+    private bool IsPressMeant => Card.IsPointedAt && (Runtime.Input.LastDevice != InputDevice.Mouse || ShopItemConfig.ProductConcrete is null);
+
     private bool IsVoted => ShopItemConfig.ProductConcrete?.Payouts is [var choice, ..] && EnumNames.TryParse(choice.name, out ItemType type) && _rents.IsVoted(type);
 
     public virtual async Task Populate(ShopItemConfig config)
@@ -115,6 +118,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             return;
 
         var view = await button.CreateView<BuyButton>(_pool, _buttonParent, Token);
+        view.Button.Object.Name = Card.Object.Name;
         AddContent(BuyButton = view);
         view.Button.Clicked += () => Buy(product).Forget(Log);
         PopulateButton(view, product);
@@ -143,8 +147,8 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             ShowPrice();
     }
 
-    /// <summary>All of it is one button, and is lit when a press would buy.</summary>
-    public void LateUpdate() => _lit.Shown = Card.IsPointedAt && IsForSale && BuyButton!.IsAffordable;
+    /// <summary>All of it is lit when a press would buy.</summary>
+    public void LateUpdate() => _lit.Shown = IsForSale && BuyButton!.IsAffordable && (IsPressMeant || BuyButton.Button.IsPointedAt);
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>
     public void Expire() => Disable();
@@ -196,7 +200,11 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     {
         root.Size = isBig ? BigSize : SmallSize;
         Card = root.AddControl<Button>("Card", SkinArt.Card, growth: 0.03f).Filling();
-        Card.Clicked += () => BuyButton?.Button.Click();
+        Card.Clicked += () =>
+        {
+            if (IsPressMeant)
+                BuyButton?.Button.Click();
+        };
 
         _lit = Card.AddImage("Lit", SkinArt.SaleFrame).Filling().Hidden();
         var (middle, side) = isBig ? (-30f, 320f) : (-14f, 168f);
@@ -212,7 +220,8 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     private IReadOnlyList<Key> KeysThatBuyNow() =>
         Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
 
-    private bool IsCardPointedAt() => Card.IsPointedAt;
+    /// <summary>Who clicks on a picture may only want to look, and is shown where to buy.</summary>
+    private bool LeadsToButton() => IsPressMeant || Card.IsPressed;
 
     private void ShowPrice()
     {
