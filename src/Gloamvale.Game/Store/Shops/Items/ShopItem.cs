@@ -84,6 +84,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             _offlineBlocker = value is null
                 ? null
                 : _blockers.Create(value.Root, value.Button, scale: 2, manageButtonState: false, customDisableColor: true);
+            value?.Button.Object.Name = Card.Object.Name;
             value?.Button.Focusable = false;
             value?.Button.LitWhile = LeadsToButton;
             value?.KeyToIt.Keys = KeysThatBuyNow;
@@ -118,7 +119,6 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             return;
 
         var view = await button.CreateView<BuyButton>(_pool, _buttonParent, Token);
-        view.Button.Object.Name = Card.Object.Name;
         AddContent(BuyButton = view);
         view.Button.Clicked += () => Buy(product).Forget(Log);
         PopulateButton(view, product);
