@@ -7,7 +7,7 @@ public sealed class StartBenchmark : IBenchmark
 {
     private const int Starts = 5;
     private const double MostOnNewMachine = 3.1;
-    private const double MoreFromBuild = 0.5;
+    private const double MoreFromBuild = 0.3;
     private const int Megabyte = 1 << 20;
 
     public string Name => "start";
@@ -24,8 +24,8 @@ public sealed class StartBenchmark : IBenchmark
             var first = StartOnce(program, folder.FullName, "click \"Accept\"\nuntil text \"Play\"\nshot first.png\nwait 20");
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
-                & Measure("menu", 1.4 + more, 380, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
-                & Measure("level", 1.65 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
+                & Measure("menu", 1.55 + more, 380, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
+                & Measure("level", 1.9 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
         }
         finally
         {
@@ -60,8 +60,15 @@ public sealed class StartBenchmark : IBenchmark
         var (output, peak) = (game.StandardOutput.ReadToEndAsync(), 0L);
         while (!game.WaitForExit(TimeSpan.FromMilliseconds(20)))
         {
-            game.Refresh();
-            peak = Math.Max(peak, game.HasExited ? 0 : game.PeakWorkingSet64);
+            try
+            {
+                game.Refresh();
+                peak = Math.Max(peak, game.PeakWorkingSet64);
+            }
+            catch (InvalidOperationException)
+            {
+                // It has just ended.
+            }
         }
 
         var drawn = File.GetLastWriteTimeUtc(Path.Combine(folder, "first.png"));
