@@ -69,6 +69,7 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
     }
 
+    /// <summary>The other one is still to come, and today, also for who tests late in the evening.</summary>
     [Fact]
     public void HoweverOftenHeMinimisesItADayHasOnlySoManyReminders()
     {
@@ -76,7 +77,7 @@ public sealed class NotificationTests : IDisposable
             "NotificationsConfig": { "correctParseMarker": true, "allowedTimeSpanStart": "0:00", "allowedTimeSpanEnd": "0:00", "maxPerDay": 2,
               "notifications": [
               { "enabled": true, "ID": 1, "delay": "3s", "notificationPlace": "Pause", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] },
-              { "enabled": true, "ID": 2, "delay": "1h", "notificationPlace": "MainMenu", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] }] }
+              { "enabled": true, "ID": 2, "delay": "1m", "notificationPlace": "MainMenu", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] }] }
             """, out var desktop);
         for (var time = 0; time < 3; time++)
         {
