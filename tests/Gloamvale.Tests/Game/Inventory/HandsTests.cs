@@ -50,11 +50,7 @@ public sealed class HandsTests
     [Fact]
     public void FromABackpackThatIsOpenedWithBusyHandsThingsCanBeDragged()
     {
-        using var game = new TestGame();
-        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
-        Walker.OnAFloor(game);
-        game.Fill("b0 Apple, p0 Battery");
-        game.Play("wait 0.5\npress 1\npress Tab\nuntil window BackpackView 2\nwait 0.5");
+        using var game = OpenBackpack("press 1\npress Tab");
 
         var battery = game.Runtime.Scenes.Active.GetAll<InventoryViewCell>().Find(cell => cell.CurrentItem?.Type == ItemType.Battery)!;
         game.Test.Drag(battery.Button.ScreenRect.Center, game.Runtime.Drawing.ScreenSize * new Vector2(0.01f, 0.5f));
@@ -65,11 +61,7 @@ public sealed class HandsTests
     [Fact]
     public void AKeyMovesWhatTheMousePointsAt()
     {
-        using var game = new TestGame();
-        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
-        Walker.OnAFloor(game);
-        game.Fill("b0 Apple, p0 Battery");
-        game.Play("wait 0.5\npress Tab\nuntil window BackpackView 2\nwait 0.5");
+        using var game = OpenBackpack("press Tab");
 
         foreach (var cell in new[] { "Backpack1", "Backpack3" })
         {
@@ -548,6 +540,16 @@ public sealed class HandsTests
         var state = JsonDocument.Parse(File.ReadAllText(file)).RootElement;
         var belt = state.GetProperty("belt").EnumerateArray().Select(stack => $"{stack.GetProperty("kind")}{stack.GetProperty("count")}");
         Assert.Equal(("Cheese", "Battery5 Battery2 Cheese1"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
+    }
+
+    private static TestGame OpenBackpack(string keys)
+    {
+        var game = new TestGame();
+        game.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        Walker.OnAFloor(game);
+        game.Fill("b0 Apple, p0 Battery");
+        game.Play($"wait 0.5\n{keys}\nuntil window BackpackView 2\nwait 0.5");
+        return game;
     }
 
     private static bool Glows(WorldItem item) => item.Renderers[0].Materials.Any(material => material.IsCoat);
