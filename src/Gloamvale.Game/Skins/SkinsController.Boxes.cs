@@ -5,22 +5,17 @@ namespace Gloamvale.Game.Skins;
 // A box is saved at every stage: as a count, then as a drawn skin, until that is unlocked or sold.
 public partial class SkinsController
 {
-    // Asked about once, and not again after a restart: the wardrobe has them all.
-    private readonly Dictionary<NpcType, Skin> _presents = [];
-
     // Drawn ones for which no box opens.
     private readonly List<Skin> _spares = [];
 
-    /// <summary>There is something to open or to try on. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
+    /// <summary>There is something to open or to sell. The running scene's <c>SkinBoxLoader</c> puts on the show.</summary>
     public event Action? BoxesWaiting;
-
-    public bool HasPresents => IsChoiceWorn && _presents.Count > 0;
 
     public void AddSkinBoxCount(NpcType type, int amount) => _saves.AddBoxes(type, Math.Max(0, amount));
 
     public void TryOpenRemainingSkinboxes()
     {
-        if (_saves.DrawnSkinIds.Count > 0 || _presents.Count > 0 || CharacterWithBoxes() is not null)
+        if (_saves.DrawnSkinIds.Count > 0 || CharacterWithBoxes() is not null)
             _log.Raise(BoxesWaiting);
     }
 
@@ -42,23 +37,12 @@ public partial class SkinsController
         return GetSkin(_saves.DrawnSkinIds.FirstOrDefault());
     }
 
-    /// <summary>Unlocks what was bought, and has the player asked whether his man is to wear it.</summary>
-    public void ReceiveSkin(string? skinId, string? source)
-    {
-        if (!IsSkinLocked(skinId))
-            return;
-
-        UnlockSkin(skinId, source);
-        _presents[GetSkinsControllerDataBySkin(skinId)!.NpcType] = GetSkin(skinId)!;
-        _log.Raise(BoxesWaiting);
-    }
-
     /// <summary>For what was won or given. The player may have it already: then it is sold before his eyes, like a box's.</summary>
     public void ReceivePrize(string? skinId, string? source)
     {
         if (GetSkin(skinId) is not { IsUnlocked: true } spare)
         {
-            ReceiveSkin(skinId, source);
+            UnlockSkin(skinId, source);
             return;
         }
 
@@ -68,19 +52,6 @@ public partial class SkinsController
 
     /// <summary>It came without a box, and can only be sold.</summary>
     public bool IsSpare(Skin drawn) => _spares.Contains(drawn);
-
-    /// <summary>The last that each man has got, until he wears it.</summary>
-    public Skin? NextPresent()
-    {
-        while (HasPresents)
-        {
-            var (man, skin) = _presents.First();
-            _presents.Remove(man);
-            if (!skin.IsSelected)
-                return skin;
-        }
-        return null;
-    }
 
     /// <summary>Unlocks a drawn skin. False for a duplicate, which is left to <see cref="SellSkin"/>.</summary>
     public bool CheckIsNewSkinFromBox(Skin skin)

@@ -14,9 +14,6 @@ namespace Gloamvale.Game.Skins.Boxes;
 /// <summary>Says whether the new skin is to be put on.</summary>
 public interface IOpeningSkinBoxClick : IEvent<IOpeningSkinBoxClick, bool>;
 
-/// <summary>A skin that the player has already, and that came without a box.</summary>
-public sealed record UnpackedSkin(Skin Skin);
-
 /// <summary>The show for a skin that is new, which ends with whether it is to be put on. However it ends, the player has the skin or its price afterwards.</summary>
 public sealed class OpeningSkinBoxPanel(
     OpeningSkinboxPanelView view, IWindowHandler windows, SkinsController skins, ViewPool pool, IAudioSystem audio, TimeManager time,
@@ -30,16 +27,11 @@ public sealed class OpeningSkinBoxPanel(
 
     public override void Open(object? openData)
     {
-        (_skin, _isRevealed) = openData switch
-        {
-            Skin drawn => (drawn, false),
-            UnpackedSkin unpacked => (unpacked.Skin, true),
-            _ => throw new ArgumentException("The panel needs the skin that was drawn."),
-        };
+        (_skin, _isRevealed) = (openData as Skin ?? throw new ArgumentException("The panel needs the skin that was drawn."), false);
         audio.SetPauseMusic(true);
         if (!scenes.IsMainMenu())
             time.PauseGame(this);
-        (_isRevealed ? Present(Token) : Play(Token)).Forget(Runtime.Log);
+        Play(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -88,32 +80,11 @@ public sealed class OpeningSkinBoxPanel(
         WindowHandler.OpenWindow(WindowType.SkinOhNoPanel, _skin);
     }
 
-    private async Task Present(CancellationToken token)
-    {
-        ConcreteView.Reset();
-        await Runtime.Log.GuardAsync(async () =>
-        {
-            var stage = await PopStage();
-            await stage.Present(_skin);
-            ConcreteView.ShowStage();
-        });
-        token.ThrowIfCancellationRequested();
-        audio.PlaySound("event:/Popup/OpenSkinBoxWindow");
-        ConcreteView.ShowName(_skin);
-        ConcreteView.ShowButtons(skins.IsChoiceWorn);
-    }
-
-    private async Task<OpeningSkinBoxPoolable> PopStage()
-    {
-        _stage = await pool.PopStage<OpeningSkinBoxPoolable>(OpeningSkinBoxPoolable.Key, SkinStage.OpeningPlace);
-        _stage.Camera.Target = ConcreteView.Picture;
-        return _stage;
-    }
-
     private async Task PutOnShow(CancellationToken token)
     {
         ConcreteView.Reset();
-        var stage = await PopStage();
+        var stage = _stage = await pool.PopStage<OpeningSkinBoxPoolable>(OpeningSkinBoxPoolable.Key, SkinStage.OpeningPlace);
+        stage.Camera.Target = ConcreteView.Picture;
         await stage.ProceedOpening(_skin, () =>
         {
             audio.PlaySound("event:/Popup/OpenSkinBoxWindow");

@@ -18,7 +18,6 @@ public sealed class SkinBoxLoader(
     ];
 
     private bool _isShowing;
-    private bool _hasMore;
     private bool _hasEnded;
 
     private Scheduler Scheduler => scene.Runtime.Scheduler;
@@ -53,8 +52,9 @@ public sealed class SkinBoxLoader(
         skins.TryOpenRemainingSkinboxes();
     }
 
-    private async Task Show(object skin, WindowType panel = WindowType.OpeningSkinBoxPanel)
+    private async Task Show(Skin skin)
     {
+        var panel = skins.IsSpare(skin) ? WindowType.SkinOhNoPanel : WindowType.OpeningSkinBoxPanel;
         windows.OpenWindow(panel, skin);
         await Scheduler.Until(() => windows.IsOpen(panel), scene.Token);
         await Scheduler.Until(IsStageFree, scene.Token);
@@ -71,12 +71,8 @@ public sealed class SkinBoxLoader(
         while (!IsStageFree());
     }
 
-    private bool IsPlayerFree() =>
-        !windows.IsCovered || windows.GetTopWindow()!.Type is WindowType.Shop || windows.IsOpen(WindowType.SkinsCatalog);
-
     private void OnBoxesWaiting()
     {
-        _hasMore = true;
         if (!_isShowing)
             ShowAll().Forget(scene.Runtime.Log);
     }
@@ -87,23 +83,9 @@ public sealed class SkinBoxLoader(
         try
         {
             await Scheduler.NextFrame(scene.Token);
-            while (_hasMore)
-            {
-                _hasMore = false;
-                await UntilNothingElseFollows();
-                while (skins.NextSkinFromBox() is { } skin)
-                    await Show(skin, skins.IsSpare(skin) ? WindowType.SkinOhNoPanel : WindowType.OpeningSkinBoxPanel);
-
-                // A present can wait until he has time. Boxes that come meanwhile go first.
-                await Scheduler.Until(() => _hasMore || !skins.HasPresents || (IsStageFree() && IsPlayerFree()), scene.Token);
-                if (_hasMore || skins.NextPresent() is not { } present)
-                    continue;
-
-                // Whoever buys in the wardrobe has the man and the question before him already.
-                _hasMore = true;
-                if (!windows.IsOpen(WindowType.SkinsCatalog))
-                    await Show(new UnpackedSkin(present));
-            }
+            await UntilNothingElseFollows();
+            while (skins.NextSkinFromBox() is { } skin)
+                await Show(skin);
         }
         finally
         {

@@ -39,7 +39,6 @@ public sealed class OpeningSkinBoxPoolable : View
         var isPolicemans = _skins.GetSkinsControllerDataBySkin(skin.Id)?.NpcType == NpcType.Policeman;
         (_neighborsLook.IsActive, _policemansLook.IsActive) = (!isPolicemans, isPolicemans);
         SetOpen(false);
-        _box.IsActive = true;
         _box.LocalPosition = Vector3.UnitY * StartHeight;
         await Stand.ShowHologram(skin, HologramColor);
 
@@ -55,16 +54,6 @@ public sealed class OpeningSkinBoxPoolable : View
     {
         SetOpen(true);
         Stand.Root.LocalAngles = new Vector3(0, -100, 0);
-        Stand.RotateLoop();
-    }
-
-    /// <summary>The man himself, without any box.</summary>
-    public async Task Present(Skin skin)
-    {
-        SetOpen(true);
-        _box.IsActive = false;
-        await Stand.Show(skin, skin.ShopAnimControllerName);
-        Stand.Root.LocalAngles = Vector3.Zero;
         Stand.RotateLoop();
     }
 
