@@ -5,8 +5,8 @@ namespace Gloamvale.Game.Contracts;
 /// <summary>The store as the rest of the game sees it.</summary>
 public interface IStoreProvider
 {
-    /// <summary>The purchase of that product has failed for lack of apples or gems.</summary>
-    event Action<ProductConcrete>? NotEnoughApples;
+    /// <summary>A purchase has failed for lack of apples or gems.</summary>
+    event Action? NotEnoughApples;
 
     bool IsInit { get; }
     bool IsInitFailed { get; }

@@ -44,13 +44,3 @@ public sealed class SoftCoinHolder(IApplesHolder apples, GemsHolder gems) : ISof
             gems.ReduceGems(product.price, product);
     }
 }
-
-public static class SoftCoinHolderExtensions
-{
-    /// <summary>How much more the product costs than the player has; 0 also for what is paid with neither apples nor gems.</summary>
-    public static int LacksFor(this ISoftCoinHolder coins, ProductConcrete? product) =>
-        product is null ? 0 : coins.Lacks(product.saleType, product.price);
-
-    public static int Lacks(this ISoftCoinHolder coins, SaleType kind, int price) =>
-        kind is SaleType.Apples or SaleType.Gems ? Math.Max(0, price - coins.CoinCount(kind)) : 0;
-}

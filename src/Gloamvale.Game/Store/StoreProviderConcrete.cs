@@ -12,7 +12,7 @@ public sealed class StoreProviderConcrete(
 {
     private ProductConcrete? _underWay;
 
-    public event Action<ProductConcrete>? NotEnoughApples;
+    public event Action? NotEnoughApples;
 
     public bool IsInit => platform.IsInitSuccess && catalog.HasArrived;
 
@@ -87,7 +87,7 @@ public sealed class StoreProviderConcrete(
         if (product.price <= coins.CoinCount(product.saleType))
             return true;
 
-        log.Raise(NotEnoughApples, product);
+        log.Raise(NotEnoughApples);
         return false;
     }
 }

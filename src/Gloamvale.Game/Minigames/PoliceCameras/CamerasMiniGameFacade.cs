@@ -67,7 +67,7 @@ public sealed class CamerasMiniGameFacade(
         {
             if (apples.GetGoldenApplesCount() < run.Config.replayPrice)
             {
-                windows.OpenWindow(WindowType.PopupNotEnoughApples, run.Config.replayPrice);
+                windows.OpenWindow(WindowType.PopupNotEnoughApples);
                 return;
             }
 

@@ -37,7 +37,7 @@ public sealed class DisableAdsPopup(
         }
         else if (_product.saleType == SaleType.Apples && apples.GetGoldenApplesCount() < _product.price)
         {
-            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples, _product);
+            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
         }
         else
         {

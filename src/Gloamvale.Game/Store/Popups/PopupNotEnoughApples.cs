@@ -12,27 +12,16 @@ namespace Gloamvale.Game.Store.Popups;
 
 public interface INotEnoughApplesClose : IEvent<INotEnoughApplesClose>;
 
-/// <summary>
-/// Offers a few ways to apples, and closes once one has been tried. Opened with a product, or with a price in apples, it says how many
-/// are missing.
-/// </summary>
+/// <summary>Offers a few ways to apples, and closes once one has been tried.</summary>
 public sealed class PopupNotEnoughApples(
     PopupNotEnoughApplesView view, IWindowHandler windows, ShopItemFactory factory, ShopsConfigHolder shops, IStoreProvider store,
-    ISoftCoinHolder savings, TimeManager time)
-    : Controller<PopupNotEnoughApplesView>(view, windows), INotEnoughApplesClose
+    TimeManager time) : Controller<PopupNotEnoughApplesView>(view, windows), INotEnoughApplesClose
 {
     private readonly List<ShopItem> _items = [];
 
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        var (kind, price) = openData switch
-        {
-            ProductConcrete product => (product.saleType, product.price),
-            int apples => (SaleType.Apples, apples),
-            _ => default,
-        };
-        ConcreteView.ShowMissing(savings.Lacks(kind, price), kind);
         BuildProducts(Token).Forget(Runtime.Log);
     }
 
@@ -71,23 +60,15 @@ public sealed class PopupNotEnoughApples(
 [WindowTemplate(WindowType.PopupNotEnoughApples, WindowAttribute.Modal)]
 public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
 {
-    private Label _missing = null!;
     private Label _priceNote = null!;
 
     public Element ProductsRoot { get; private set; } = null!;
-
-    public void ShowMissing(int count, SaleType kind)
-    {
-        _missing.Shown = count > 0;
-        _missing.SetTerm("SHOP_STILL_NEEDED", count + kind.Sign());
-    }
 
     public void ShowPriceNote(string? term) => (_priceNote.Term, _priceNote.Shown) = (term, term is not null);
 
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
-        _missing = dialog.Body.AddHeading();
         dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
         _priceNote = dialog.Body.AddNote().Hidden();
@@ -105,9 +86,9 @@ public sealed class NotEnoughPopupListener(IStoreProvider store, IWindowHandler 
 
     public void Dispose() => store.NotEnoughApples -= OnNotEnoughApples;
 
-    private void OnNotEnoughApples(ProductConcrete product)
+    private void OnNotEnoughApples()
     {
         if (!windows.IsOpen(WindowType.Shop) && !windows.IsOpen(WindowType.PopupNotEnoughApples))
-            windows.OpenWindow(WindowType.PopupNotEnoughApples, product);
+            windows.OpenWindow(WindowType.PopupNotEnoughApples);
     }
 }

@@ -30,9 +30,6 @@ public interface IShopCounter
 {
     void Rebuild();
 
-    /// <summary>Says how much is missing for it when that was why nothing was bought.</summary>
-    void Refuse(ShopItem item);
-
     /// <summary>Lets apples that were just gained fly from the item to the balance.</summary>
     void FlyApples(int gained, Element from);
 }
@@ -40,16 +37,12 @@ public interface IShopCounter
 /// <summary>Shows one of the record's shops, and holds the game meanwhile. The items do the buying themselves.</summary>
 public sealed class Shop(
     ShopView view, IWindowHandler windows, IStoreProvider store, ShopsConfigHolder shops, ShopShelves shelves, GemsHolder gems,
-    ISoftCoinHolder savings, UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
-    GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
+    UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time, GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
-    private ShopItem? _wanted;
     private bool _isTutorialShown;
 
     private ShopPages Pages => ConcreteView.Pages;
-
-    private ShopPage? ApplesPage => Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId);
 
     public override void Open(object? openData)
     {
@@ -65,7 +58,6 @@ public sealed class Shop(
     public override void OnClose()
     {
         Follow(false);
-        _wanted = null;
         shelves.Clear();
         Pages.Clear();
         time.ResumeGame(this);
@@ -77,60 +69,23 @@ public sealed class Shop(
         ShowBalance();
     }
 
-    /// <summary>Whoever was sent for apples comes back to what he wants them for.</summary>
-    public override void Back()
-    {
-        var wanted = _wanted;
-        ForgetWish();
-        if (wanted is null)
-            Close();
-        else
-            Pages.ShowPageOf(wanted);
-    }
-
     public void OnEvent(ShopBtn button)
     {
         Report(button.ToString());
         if (button == ShopBtn.Back)
-        {
-            Back();
-        }
+            Close();
         else if (button == ShopBtn.Restore)
-        {
             store.RestorePurchases(_ => shelves.UpdateInteractableOnButtons());
-        }
-        else if (button == ShopBtn.ApplesBalance && ApplesPage is { } apples)
-        {
-            Pages.ShowPage(apples.ShopPanel.id);
-        }
         else
-        {
-            ForgetWish();
             Pages.ShowFirstPage();
-        }
     }
 
-    /// <summary>Whoever presses the tab to which he was sent still wants what he wanted.</summary>
-    public void OnEvent(string pageKey)
-    {
-        Report(pageKey);
-        if (pageKey != ApplesPage?.ShopPanel.key)
-            ForgetWish();
-    }
+    public void OnEvent(string pageKey) => Report(pageKey);
 
     public void Rebuild() => BuildProducts(Token).Forget(Runtime.Log);
 
     public void FlyApples(int gained, Element from) =>
         ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform, from.ScreenRect.Center, gained);
-
-    public void Refuse(ShopItem item)
-    {
-        if (savings.LacksFor(item.ShopItemConfig.ProductConcrete) == 0)
-            return;
-
-        _wanted = item;
-        ShowWish();
-    }
 
     private void Report(string pressed) => analytics.GetEvent<IShopWindowButtonDesignAe>().Publish(Type, pressed);
 
@@ -139,14 +94,12 @@ public sealed class Shop(
         if (isFollowing)
         {
             gems.GemsReduceEvent += ShowBalance;
-            savings.Changed += ShowWish;
             internet.OnNoInternetTimeOutEvent += Close;
             store.NotEnoughApples += OnNotEnoughApples;
             return;
         }
 
         gems.GemsReduceEvent -= ShowBalance;
-        savings.Changed -= ShowWish;
         internet.OnNoInternetTimeOutEvent -= Close;
         store.NotEnoughApples -= OnNotEnoughApples;
     }
@@ -175,16 +128,9 @@ public sealed class Shop(
 
     private async Task BuildProducts(CancellationToken token)
     {
-        ForgetWish();
         await shelves.Build(Pages, this, () => ConcreteView.OnButtonClick(ShopBtn.SeeMore), token);
         Pages.CalculatePagesWidth();
         ConcreteView.ShowGems(shelves.Sells(SaleType.Gems));
-    }
-
-    private void ForgetWish()
-    {
-        _wanted = null;
-        ShowWish();
     }
 
     private void ShowTutorial()
@@ -206,20 +152,11 @@ public sealed class Shop(
     }
 
     /// <summary>Whoever presses on there has asked for neither an ad nor a payment.</summary>
-    private void OnNotEnoughApples(ProductConcrete product)
+    private void OnNotEnoughApples()
     {
         ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);
-        if (ApplesPage?.TabButton is { } tab)
+        if (Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId)?.TabButton is { } tab)
             Runtime.Interface.Focused = tab;
-    }
-
-    /// <summary>Whoever was sent for apples sees what for, and how many.</summary>
-    private void ShowWish()
-    {
-        var product = _wanted?.ShopItemConfig.ProductConcrete;
-        var missing = savings.LacksFor(product);
-        ApplesPage?.ShowWish(missing == 0 ? "" : Runtime.Texts.Format(
-            "SHOP_WANTED", Runtime.Texts.Get(_wanted!.TitleKey!), missing + product!.saleType.Sign()));
     }
 }

@@ -63,14 +63,6 @@ public sealed class ShopPages(ScrollArea area, Element tabs, Element dots) : Com
             ShowStart();
     }
 
-    public void ShowPageOf(ShopItem item)
-    {
-        var page = All.FirstOrDefault(page => item.Object.IsWithin(page.Object));
-        Activate(isMain: page is null, page);
-        area.Reveal(item.Card);
-        Runtime.Interface.Focused = item.Card;
-    }
-
     public void CalculatePagesWidth() => _strip.Measure();
 
     protected override void OnAttach()

@@ -76,8 +76,6 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
         item.ItemPurchased += (_, _, isBought) =>
         {
             UpdateInteractableOnButtons();
-            if (!isBought)
-                shop.Refuse(item);
             var gained = config.ProductConcrete!.Payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
             if (isBought && gained > 0)
                 shop.FlyApples(gained, item.Card);

@@ -161,25 +161,11 @@ public sealed class ShopTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
-        var price = game.Get<IStoreProvider>().GetProduct("skinbox_3").price;
 
         game.Test.Click("skinbox_3");
         game.Test.Step();
-        Assert.Contains(game.Test.Texts(), text => text.StartsWith($"Three boxes: you still need {price}", StringComparison.Ordinal));
         Assert.Equal("Tab", game.Runtime.Interface.Focused?.Object.Name);
         Assert.Contains("A barrowload", game.Test.Texts());
-
-        // The way out leads back to what he wanted, and only then out of the shop. Pressing on where he stands changes nothing.
-        game.Test.Click("Apples");
-        game.Test.Press(Key.Escape);
-        Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
-        game.Test.Click("skinbox_3");
-        game.Test.Step();
-        game.Test.Click("Back");
-        Assert.Equal("skinbox_3", game.Runtime.Interface.Focused?.Object.Name);
-        Assert.DoesNotContain("A barrowload", game.Test.Texts());
-        game.Test.Click("Apples");
-        Assert.DoesNotContain(game.Test.Texts(), text => text.Contains("you still need", StringComparison.Ordinal));
 
         game.Test.Click("Supplies");
         game.Test.Step();
@@ -206,8 +192,11 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("BoxInfo", game.Runtime.Interface.Focused?.Object.Name);
         game.Test.Press(Key.PadRight);
         Assert.Same(first, game.Runtime.Interface.Focused);
+        game.Test.Click("Apples");
         game.Test.Click("Purse");
-        Assert.Contains("A barrowload", game.Test.Texts());
+        Assert.DoesNotContain("A barrowload", game.Test.Texts());
+        game.Test.Press(Key.Escape);
+        Assert.Equal("", game.ShownWindows());
     }
 
     [Fact]
@@ -245,14 +234,12 @@ public sealed class ShopTests : IDisposable
         game.Test.Step();
         Assert.Contains("Swan Lake Patrol", game.Test.Texts());
         game.Test.Click("Sell");
-        game.Test.Click("Equip");
-        game.Test.Click("Ok");
         game.Test.Run(4);
 
         Assert.Equal((60, 4), (game.Apples(), game.Get<SkinsController>().GetUnlockedSkins(NpcType.Policeman).Count));
         Assert.DoesNotContain(game.Cards(), card => card.ShopItemConfig.GetFirstSkinId()?.Contains("POLICEMAN") == true);
         Assert.Equal("Shop", game.ShownWindows());
-        Assert.Equal(SkinRarity.EPIC, game.Get<SkinsController>().GetSelectedSkin(NpcType.Policeman).Rarity);
+        Assert.Equal(SkinRarity.DEFAULT, game.Get<SkinsController>().GetSelectedSkin(NpcType.Policeman).Rarity);
     }
 
     [Fact]
@@ -267,9 +254,9 @@ public sealed class ShopTests : IDisposable
 
         game.OpenShop();
         Assert.Contains("You have 1", TextsOn("pan"));
-        Assert.Contains("Spare 100<sprite=0>", TextsOn("pan"));
+        Assert.Contains("100<sprite=0>", TextsOn("pan"));
         Assert.Contains("In the chest: 1", TextsOn("ice_trap"));
-        Assert.Contains("Buy 25<sprite=0>", TextsOn("ice_trap"));
+        Assert.Contains("25<sprite=0>", TextsOn("ice_trap"));
         Assert.Contains("You have 1 of 3: you get 60<sprite=0> back", TextsOn("costumes_police"));
         game.Windows().CloseWindow(WindowType.Shop);
 
@@ -293,7 +280,6 @@ public sealed class ShopTests : IDisposable
 
         game.Get<IStoreProvider>().BuyProduct("inventoryslots_10");
         game.Test.Step(2);
-        Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 100", StringComparison.Ordinal));
 
         // A hasty press neither pays nor starts a commercial.
         game.Test.Press(Key.PadGuide);
@@ -304,28 +290,24 @@ public sealed class ShopTests : IDisposable
         game.Test.Step(4);
 
         Assert.Equal((20, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
-
-        // What is no product, such as a hint or a second chance, has a price of its own.
-        game.Windows().OpenWindow(WindowType.PopupNotEnoughApples, 75);
-        game.Test.Step(2);
-        Assert.Contains(game.Test.Texts(), text => text.StartsWith("You still need 55", StringComparison.Ordinal));
     }
 
-    [Fact]
-    public void AClickOnAPictureBuysNothingButOneOnThePriceDoes()
+    /// <summary>The second one by a hasty hand buys nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AClickAnywhereOnACardCountsAsOneOnItsPrice(bool isOnThePrice)
     {
         using var game = ShopTesting.Start(_folder);
         game.Give(PayoutId.GoldenApple, 100);
         game.OpenShop();
         var card = game.Card("sound_trap");
-        var before = game.Apples();
-        game.Test.Click(card.Content.ScreenRect.Center);
         game.Test.Run(0.5f);
-        Assert.Equal(before, game.Apples());
+        for (var click = 0; click < 2; click++)
+            game.Test.Click((isOnThePrice ? card.BuyButton!.Button : card.Content).ScreenRect.Center);
+        game.Test.Run(0.5f);
 
-        game.Test.Click(card.BuyButton!.Button.ScreenRect.Center);
-        game.Test.Run(0.5f);
-        Assert.Equal(before - 15, game.Apples());
+        Assert.Equal(85, game.Apples());
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
 
-    /// <summary>The whole item. It takes the focus, and a key pressed on it counts for the buy button.</summary>
+    /// <summary>The whole item. It takes the focus, and a press on it counts for the buy button.</summary>
     public Button Card { get; private set; } = null!;
 
     /// <summary>The room for its picture.</summary>
@@ -84,9 +84,8 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             _offlineBlocker = value is null
                 ? null
                 : _blockers.Create(value.Root, value.Button, scale: 2, manageButtonState: false, customDisableColor: true);
-            value?.Button.Object.Name = Card.Object.Name;
             value?.Button.Focusable = false;
-            value?.Button.LitWhile = LeadsToButton;
+            value?.Button.LitWhile = () => Card.IsPointedAt;
             value?.KeyToIt.Keys = KeysThatBuyNow;
         }
     }
@@ -102,9 +101,6 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     protected bool IsBig => isBig;
 
     protected virtual bool IsBuyAllowed => ShopItemConfig.IsBuyAllowed(Store);
-
-    /// <summary>The mouse can find the button itself. Nothing is paid where there is no product.</summary>
-    private bool IsPressMeant => Card.IsPointedAt && (Runtime.Input.LastDevice != InputDevice.Mouse || ShopItemConfig.ProductConcrete is null);
 
     private bool IsVoted => ShopItemConfig.ProductConcrete?.Payouts is [var choice, ..] && EnumNames.TryParse(choice.name, out ItemType type) && _rents.IsVoted(type);
 
@@ -147,8 +143,8 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
             ShowPrice();
     }
 
-    /// <summary>All of it is lit when a press would buy.</summary>
-    public void LateUpdate() => _lit.Shown = IsForSale && BuyButton!.IsAffordable && (IsPressMeant || BuyButton.Button.IsPointedAt);
+    /// <summary>All of it is one button, and is lit when a press would buy.</summary>
+    public void LateUpdate() => _lit.Shown = Card.IsPointedAt && IsForSale && BuyButton!.IsAffordable;
 
     /// <summary>Its time is over. It only hides, since it is still its owner's to give back.</summary>
     public void Expire() => Disable();
@@ -200,11 +196,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     {
         root.Size = isBig ? BigSize : SmallSize;
         Card = root.AddControl<Button>("Card", SkinArt.Card, growth: 0.03f).Filling();
-        Card.Clicked += () =>
-        {
-            if (IsPressMeant)
-                BuyButton?.Button.Click();
-        };
+        Card.Clicked += () => BuyButton?.Button.Click();
 
         _lit = Card.AddImage("Lit", SkinArt.SaleFrame).Filling().Hidden();
         var (middle, side) = isBig ? (-30f, 320f) : (-14f, 168f);
@@ -220,13 +212,10 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     private IReadOnlyList<Key> KeysThatBuyNow() =>
         Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
 
-    /// <summary>Who clicks on a picture may only want to look, and is shown where to buy.</summary>
-    private bool LeadsToButton() => IsPressMeant || Card.IsPressed;
-
     private void ShowPrice()
     {
         if (ShopItemConfig.ProductConcrete is { saleType: SaleType.Apples or SaleType.Gems or SaleType.RealMoney } product)
-            BuyButton?.SetPrice(product, _isSpare ? "SHOP_SPARE" : null);
+            BuyButton?.SetPrice(product);
     }
 
     private void ShowOwned(ItemType type, bool isForRent)

@@ -17,7 +17,6 @@ public sealed class ShopPage : ContentPage
     private Image _back = null!;
     private Image _icon = null!;
     private Label _title = null!;
-    private Label _wish = null!;
     private Label _note = null!;
 
     public ShopPageData ShopPanel { get; private set; }
@@ -35,7 +34,6 @@ public sealed class ShopPage : ContentPage
     public void Show(ShopPageData data, StoreSpriteHolder sprites)
     {
         (ShopPanel, _title.Term) = (data, data.key);
-        ShowWish("");
         ShowNote(Runtime.Texts.Has(data.key + "_NOTE") ? data.key + "_NOTE" : null);
         (_back.Shown, Header.Opacity, _icon.Shown) = (data.showBack, data.showBack ? 1 : 0, !string.IsNullOrEmpty(data.iconName));
         if (_icon.Shown)
@@ -44,9 +42,6 @@ public sealed class ShopPage : ContentPage
 
     /// <summary>What one should know before buying here.</summary>
     public void ShowNote(string? term) => (_note.Term, _note.Parent!.Shown) = (term, term is not null);
-
-    /// <summary>What the player has come to this page for.</summary>
-    public void ShowWish(string text) => (_wish.Text, _wish.Shown) = (text, text.Length > 0);
 
     public override void OnPush()
     {
@@ -62,7 +57,6 @@ public sealed class ShopPage : ContentPage
         Header = root.Add("Header").LaidOut(new Row(18) { Alignment = Anchor.Left }).Sized(null, 72);
         _icon = Header.AddIcon(Icons.Star, 68);
         _title = Header.AddTitle().With(title => (title.FontSize, title.Wraps) = (46, false));
-        _wish = Header.AddHudText().Aligned(Anchor.Left).With(wish => (wish.FontSize, wish.MaxSize) = (34, new(700, 72)));
         _note = Header.Add("Note").Sized(0, 72).Growing().AddNote().Filling().Aligned(Anchor.Left).With(note => note.FontSize = 26);
         Items = root.AddRow(ShopItemsLayoutView.Spacing).Sized(null, ShopItem.BigSize.Y);
     }

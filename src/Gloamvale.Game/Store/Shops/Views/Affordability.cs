@@ -3,7 +3,7 @@ using Gloamvale.Game.Configs;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <summary>Pales a button whose price the player can't pay yet. It can still be pressed: the answer says how much is missing.</summary>
+/// <summary>Pales a button whose price the player can't pay yet. It can still be pressed, and then leads to apples.</summary>
 public sealed class Affordability : Component
 {
     private static readonly Color Pale = new(0.68f, 0.64f, 0.76f);
@@ -44,7 +44,7 @@ public sealed class Affordability : Component
 
     private void Refresh()
     {
-        IsAffordable = _coins.LacksFor(Product) == 0;
+        IsAffordable = Product is not { saleType: SaleType.Apples or SaleType.Gems } priced || priced.price <= _coins.CoinCount(priced.saleType);
         _button.Colors = IsAffordable ? _colors : _paleColors;
     }
 }
@@ -54,10 +54,10 @@ public static class AffordabilityExtensions
     /// <summary>For a button that is built to show a price. <see cref="SetProduct"/> says which.</summary>
     public static Button ShowsAffordability(this Button button) => button.With(priced => priced.Object.Add<Affordability>());
 
-    /// <summary>Says that a press buys, and for how much. While the store is not ready there is no product, and no price.</summary>
+    /// <summary>While the store is not ready there is no product, and no price.</summary>
     public static void ShowPrice(this Button button, ProductConcrete? product)
     {
-        button.Caption!.Text = $"{button.Runtime.Texts.Get("BUTTON_BUY")} {product?.GetPriceTag()}".TrimEnd();
+        button.Caption!.Text = product?.GetPriceTag() ?? "";
         button.SetProduct(product);
     }
 

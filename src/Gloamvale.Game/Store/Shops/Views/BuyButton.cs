@@ -6,9 +6,8 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <param name="Icon">For what has no price.</param>
-/// <param name="Term">What a press does. A price follows it.</param>
-public sealed record BuyButtonLook(bool IsBig, ButtonKind Kind = ButtonKind.Positive, Artwork? Icon = null, string Term = "BUTTON_BUY");
+/// <param name="Term">For what has no price.</param>
+public sealed record BuyButtonLook(bool IsBig, ButtonKind Kind = ButtonKind.Positive, Artwork? Icon = null, string? Term = null);
 
 public class BuyButton(BuyButtonLook look) : ButtonView
 {
@@ -33,16 +32,14 @@ public class BuyButton(BuyButtonLook look) : ButtonView
 
     protected Image Icon { get; private set; } = null!;
 
-    /// <param name="deed">What a press does, where "Buy" doesn't say it.</param>
-    public void SetPrice(ProductConcrete product, string? deed = null) =>
-        (Text.Text, Icon.Shown) = ($"{Runtime.Texts.Get(deed ?? look.Term)} {product.GetPriceTag()}", false);
+    public void SetPrice(ProductConcrete product) => (Text.Text, Icon.Shown) = (product.GetPriceTag(), false);
 
     /// <summary>Says that the player has it already.</summary>
     public void SetAcquired() => (Text.Term, Icon.Artwork, Icon.Shown) = ("BUTTON_ACQUIRED", Icons.Check, true);
 
     public void SetVoted() => (Text.Term, Icon.Artwork) = ("BUTTON_VOTED", Icons.Check);
 
-    public void SetTerm(string term) => Text.Term = term;
+    public void SetTerm(string? term) => Text.Term = term;
 
     public override void OnPop()
     {

@@ -101,7 +101,7 @@ public sealed class DetectiveQuestPanel(
     {
         if (apples.GetGoldenApplesCount() < Price)
         {
-            windows.OpenWindow(WindowType.PopupNotEnoughApples, Price);
+            windows.OpenWindow(WindowType.PopupNotEnoughApples);
             return;
         }
 

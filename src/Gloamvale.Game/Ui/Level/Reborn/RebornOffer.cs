@@ -100,7 +100,7 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
     {
         if (_apples.GetGoldenApplesCount() < _settings.rebornPrice)
         {
-            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples, _settings.rebornPrice);
+            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
             return;
         }
 

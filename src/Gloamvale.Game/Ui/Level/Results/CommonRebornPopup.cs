@@ -50,7 +50,7 @@ public sealed class CommonRebornPopup(
         else if (button == BtnType.ForAds)
             ads.ShowRewarded(AdPlacement.player_reborn, RewardedState.Reborn).Forget(Runtime.Log);
         else if (apples.GetGoldenApplesCount() < Price)
-            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples, Price);
+            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
         else
             Reborn(() => apples.ReduceGoldenApples(Price, ResourceItemType.Play, ItemId.StopNeighbour));
     }

@@ -111,7 +111,7 @@ public sealed class WheelOfFortune(
         _redrawnAt = Runtime.Clock.RealTime;
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Refresh);
         if (!model.RefreshBundles())
-            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples, WheelOfFortuneModel.RefreshPrice);
+            WindowHandler.OpenWindow(WindowType.PopupNotEnoughApples);
     }
 
     private void Spin()
