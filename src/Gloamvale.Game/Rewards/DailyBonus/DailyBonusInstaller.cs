@@ -11,6 +11,6 @@ public sealed class DailyBonusInstaller : IInstaller
         container.Bind<CustomTimeRetriever>();
         container.Bind<DailyBonusProvider>().AndInterfaces();
         container.Bind<DailyBonusHandler>().AndInterfaces();
-        container.Bind<DailyBonusShower>().As<IDailyBonusShower>();
+        container.Bind<DailyBonusShower>().AndInterfaces();
     }
 }

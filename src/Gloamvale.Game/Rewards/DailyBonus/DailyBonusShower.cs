@@ -1,14 +1,15 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Rewards.DailyBonus;
 
-/// <summary>Lets the calendar open by itself when a gift waits and the game is online, unless the player has seen it in this run.</summary>
-public sealed class DailyBonusShower(DailyBonusProvider provider, IInternetStatus internet) : IDailyBonusShower
+/// <summary>Lets the calendar open by itself if a gift waited and the game was online when the run's first menu asked, until one is claimed.</summary>
+public sealed class DailyBonusShower(DailyBonusProvider provider, IInternetStatus internet) : IDailyBonusShower, IClaimedDailyReward
 {
-    private bool _hasShown;
+    private bool? _canShow;
 
-    public bool CanShowOnceBySession => !_hasShown && internet.HasInternet && provider.IsAvailableNextReward;
+    public bool CanShowOnceBySession => _canShow ??= internet.HasInternet && provider.IsAvailableNextReward;
 
-    public void OnShown() => _hasShown = true;
+    public void OnEvent() => _canShow = false;
 }

@@ -84,8 +84,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("SETTINGS_TITLE", width: 1400);
-        var outside = dialog.Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
-        outside.Clicked += () => Press(BtnType.Close);
+        dialog.AddOutside().Clicked += () => Press(BtnType.Close);
         OnPress(dialog.CloseButton, BtnType.Close);
         // What opens it in a level, and what pauses a mini-game.
         dialog.CloseButton.Keys = [Key.O, Key.P];

@@ -39,6 +39,10 @@ public sealed class Dialog : Element, ILateUpdate
         return area.Content!.AddText(term);
     }
 
+    /// <summary>All the screen around the panel, for the pointer alone.</summary>
+    public Button AddOutside() =>
+        Tint.Add<Button>("Outside").Filling().With(button => (button.Color, button.Focusable) = (Color.Clear, false));
+
     // Some languages need many letters for a button.
     public void LateUpdate()
     {

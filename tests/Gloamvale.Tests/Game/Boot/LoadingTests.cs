@@ -225,14 +225,28 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void WhoeverBuysTheGhostModeIsNotThrownIntoIt()
+    public void WhoeverBuysTheGhostModeIsAskedWhetherToBeginInIt()
     {
         using var road = new Road().ToMenu();
         road.Click("Play", "Ghost").Test.Click("BuyGhost");
-        road.Click("Take it").Test.Run(1);
+        road.Click("Take it").Await("Shall we begin at once?");
         Assert.True(road.Get<IStoreProvider>().IsProductBoughtSafe("ghost_mode"));
+        road.Click("Yes", "Click to continue").AssertIsPlaying();
+        Assert.Equal(DifficultyMode.Ghost, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
+    }
+
+    [Fact]
+    public void AClickBesideTheQuestionKeepsTheStory()
+    {
+        using var road = new Road().ToMenu();
+        road.Get<PlayerDataHolder>().Data.currentDifficulty = "Normal";
+        road.Click("Play", "New game").Await("Start over");
+        road.Test.Run(0.5f);
+        road.Test.Click(new Vector2(20));
+        road.Test.Run(1);
+
+        Assert.False(road.Game.Windows().IsOpen(WindowType.StartNewGame));
         Assert.Equal(Scenes.MenuScene, road.SceneName);
-        road.Click("New game", "Click to continue").AssertIsPlaying();
     }
 
     [Fact]

@@ -73,7 +73,6 @@ public sealed class MenuTests
     {
         using var road = new Road();
         road.ToMenu();
-        road.Await("Welcome gift");
         road.Click("Settings", "Language", "Español");
         road.Test.Step(2);
         var texts = road.Runtime.Texts;
@@ -107,7 +106,7 @@ public sealed class MenuTests
     public void TheShopCountsWhatIsBoughtThereAlsoInTheMenuWhichHasACounterOfItsOwn()
     {
         using var road = new Road().ToMenu();
-        road.Click("Shop", "Apples", "Buy $3.99", "Take it").Test.Run(5);
+        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
 
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
     }
@@ -116,8 +115,8 @@ public sealed class MenuTests
     public void ApplesThatHaveFlownInTheShopDoNotFlyAgainInTheMenuWhenSomeWereSpent()
     {
         using var road = new Road().ToMenu();
-        road.Await("Welcome gift");
-        road.Click("Shop", "Apples", "Buy $3.99", "Take it").Test.Run(5);
+        road.Test.Run(3);
+        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
         road.Get<IApplesHolder>().ReduceGoldenApples(20, ResourceItemType.MainMenu, ItemId.HuaweiGift);
 
         road.Test.Press(Key.Escape);

@@ -90,7 +90,6 @@ public sealed class StartTests
         using var mended = new Road(folder, runtime => runtime.SetRemoteRecords("{}"));
         mended.Await("Play");
         Assert.Equal(50, mended.Get<IApplesHolder>().GetGoldenApplesCount());
-        mended.Await("Welcome gift: 50 golden apples");
     }
 
     [Fact]

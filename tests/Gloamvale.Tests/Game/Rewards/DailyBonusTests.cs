@@ -147,15 +147,18 @@ public sealed class DailyBonusTests : IDisposable
     }
 
     [Fact]
-    public void ItComesByItselfOnlyToOneWhoHasNotSeenItInThisRun()
+    public void ItComesByItselfUntilItsGiftIsTakenAndThenNoMoreInThisRun()
     {
         using var game = Start(_folder);
-        var shower = game.Get<DailyBonusShower>();
+        var (shower, calendar) = (game.Get<DailyBonusShower>(), game.Get<DailyBonusProvider>());
         Assert.True(shower.CanShowOnceBySession);
         game.Windows().OpenWindow(WindowType.DailyBonusPopup);
         game.Windows().CloseWindow(WindowType.DailyBonusPopup);
+        Assert.True(shower.CanShowOnceBySession);
 
-        Assert.Equal((false, true), (shower.CanShowOnceBySession, game.Get<DailyBonusProvider>().IsAvailableNextReward));
+        calendar.TryClaimReward();
+        calendar.ResetDailyBonus();
+        Assert.Equal((false, true), (shower.CanShowOnceBySession, calendar.IsAvailableNextReward));
     }
 
     /// <summary>Also to one who has just pressed "Play", which it kept from him.</summary>

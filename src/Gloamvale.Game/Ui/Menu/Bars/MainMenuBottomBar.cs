@@ -64,7 +64,6 @@ public sealed class MainMenuBottomBar(
             MainMenuBottomBarView.BtnType.VexelTV => WindowType.VexelTV,
             MainMenuBottomBarView.BtnType.Spins => WindowType.WheelOfFortune,
             MainMenuBottomBarView.BtnType.MiniGames => WindowType.MiniGamesPanel,
-            MainMenuBottomBarView.BtnType.CloudSave => WindowType.CloudSaveWindow,
             _ => WindowType.ExitAppPopup,
         });
     }
@@ -95,7 +94,6 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         VexelTV = 7,
         Spins = 8,
         MiniGames = 10,
-        CloudSave = 11,
         Exit = 12,
     }
 
@@ -117,11 +115,7 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         Add(BtnType.MiniGames, "MENU_MINIGAMES", Icons.Star);
         Shop = Add(BtnType.Shop, "MENU_SHOP", Icons.Basket);
         Add(BtnType.Skins, "MENU_COSTUMES", Icons.Hanger);
-
-        var corner = column.Add("Corner").LaidOut(new Row(Gap) { Alignment = Anchor.Left });
-        var (cloud, exit) = (AddSmall(BtnType.CloudSave, Icons.Cloud), AddSmall(BtnType.Exit, Icons.Door));
-        exit.StandsBack = true;
-        corner.Add<IconNames>("Name").Buttons = [(cloud, "MENU_CLOUD"), (exit, "EXIT_QUIT")];
+        Add(BtnType.Exit, "EXIT_QUIT", Icons.Door).StandsBack = true;
 
         Television = root.AddPlankSign(PlankPlace.Television, nameof(BtnType.VexelTV), "MENU_TELEVISION", Icons.Television);
         Wheel = root.AddPlankSign(PlankPlace.Wheel, nameof(BtnType.Spins), "MENU_WHEEL", HudIcons.Valve);
@@ -129,8 +123,6 @@ public sealed class MainMenuBottomBarView : ViewUi<MainMenuBottomBar, MainMenuBo
         Lead(BtnType.Spins, Wheel.Button);
 
         Button Add(BtnType type, string term, Artwork icon) => Lead(type, column.AddButton($"{type}", term, ButtonKind.Secondary, icon));
-
-        Button AddSmall(BtnType type, Artwork icon) => Lead(type, corner.AddIconButton($"{type}", icon));
 
         Button Lead(BtnType type, Button button) => button.With(each => OnClick(each, () => this.Event1(type)));
     }

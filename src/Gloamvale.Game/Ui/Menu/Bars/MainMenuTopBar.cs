@@ -21,18 +21,15 @@ public sealed class MainMenuTopBar(
     UiCoinsUpdater coins,
     AnalyticProvider analytics,
     NoInternetDisablerFactory disablers,
-    UrlHelper links,
-    GlobalDataHolder global) : MenuBar<MainMenuTopBarView>(view, windows), MainMenuTopBarView.IBtnClick
+    UrlHelper links) : MenuBar<MainMenuTopBarView>(view, windows), MainMenuTopBarView.IBtnClick
 {
     private const float PauseBeforeCoins = 0.5f;
 
     private NoInternetDisablerUI? _rateBlocker;
-    private bool _isGiftDue;
 
     public override void Open(object? openData)
     {
         ConcreteView.Purse.Count();
-        _isGiftDue = !global.Data.firstEntryRewardReceived;
         apples.OnApplesAdd += OnApplesAdd;
         ConcreteView.RateUs.Shown = links.Has(SocialNetworks.Store);
         _rateBlocker = ConcreteView.RateUs.Shown ? disablers.Create(ConcreteView.RateUs, ConcreteView.RateUs, scale: 1.5f) : null;
@@ -63,12 +60,11 @@ public sealed class MainMenuTopBar(
         }
     }
 
-    private void OnApplesAdd(int amount) => FlyIn(amount, Token).Forget(Runtime.Log);
+    private void OnApplesAdd(int amount) => FlyIn(Token).Forget(Runtime.Log);
 
-    private async Task FlyIn(int amount, CancellationToken token)
+    private async Task FlyIn(CancellationToken token)
     {
-        var (gainedAt, isGift) = (Runtime.Clock.RealTime, _isGiftDue && global.Data.firstEntryRewardReceived);
-        _isGiftDue &= !isGift;
+        var gainedAt = Runtime.Clock.RealTime;
 
         // A shop is uncovered for a moment while it grants what was bought, and has a counter of its own.
         do
@@ -79,27 +75,15 @@ public sealed class MainMenuTopBar(
         while (!IsInSight);
 
         if (coins.HasFlownElsewhere(gainedAt, ConcreteView.Purse.Apple))
-        {
             ConcreteView.Purse.Count();
-            return;
-        }
-
-        ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform);
-        if (isGift)
-            ConcreteView.ShowGift(amount);
+        else
+            ConcreteView.Purse.FlyIn(coins, ConcreteView.Transform);
     }
 }
 
 [WindowTemplate(WindowType.MainMenuTopBar, WindowAttribute.IgnoreSort)]
 public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarView.IBtnClick>
 {
-    // The apples cross the place of the gift's words.
-    private const float FlightSeconds = 1.8f;
-    private const float ReadingSeconds = 9;
-
-    private Element _gift = null!;
-    private Label _giftTitle = null!;
-
     public enum BtnType
     {
         Shop = 0,
@@ -115,14 +99,6 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
 
     public Button RateUs { get; private set; } = null!;
 
-    /// <summary>Says for a while what the first apples are.</summary>
-    public void ShowGift(int count)
-    {
-        _giftTitle.SetTerm("MENU_GIFT_TITLE", count);
-        (_gift.Shown, _gift.Opacity) = (true, 0);
-        Runtime.Tweens.Sequence(_gift).Pause(FlightSeconds).Then(_gift.FadeTo(1, 0.3f)).Pause(ReadingSeconds).Then(_gift.FadeTo(0, 0.6f)).Unscaled();
-    }
-
     protected override void Build(Element root)
     {
         var row = root.AddRow(24).At(Anchor.TopRight, -48, 44);
@@ -133,11 +109,5 @@ public sealed class MainMenuTopBarView : ViewUi<MainMenuTopBar, MainMenuTopBarVi
         Purse = purse.AddPurse(awaitsGains: true);
         OnClick(purse, () => this.Event1(BtnType.Shop));
         OnClick(row.AddButton("Settings", "MENU_SETTINGS", ButtonKind.Secondary, Icons.Gear), () => this.Event1(BtnType.Settings));
-
-        _gift = root.AddHudPlate("Gift").At(Anchor.TopRight, -48, 250).Hidden();
-        _gift.AddIcon(Icons.Gift, 64, SkinColors.Amber);
-        var words = _gift.AddColumn(4).Sized(540);
-        _giftTitle = words.AddHudText().Aligned(Anchor.Left).Colored(SkinColors.Amber).With(label => label.FontSize = 32);
-        words.AddNote("MENU_GIFT_TEXT").Aligned(Anchor.Left).Colored(SkinColors.Cream);
     }
 }

@@ -9,7 +9,6 @@ namespace Gloamvale.Game.Ui.Menu.MiniGames;
 public sealed class MiniGamesPanelView : ViewUi<MiniGamesPanelController, IBtnClick>
 {
     private Label _description = null!;
-    private Label _prize = null!;
 
     public IReadOnlyList<MiniGameCard> Cards { get; private set; } = [];
 
@@ -20,13 +19,6 @@ public sealed class MiniGamesPanelView : ViewUi<MiniGamesPanelController, IBtnCl
         (SelectedCard, _description.Term) = (selected, selected.DescriptionKey);
         foreach (var card in Cards)
             card.SetSelected(card == selected, instant);
-    }
-
-    /// <param name="apples">That a win brings at least.</param>
-    public void ShowPrize(int apples)
-    {
-        _prize.Opacity = apples > 0 ? 1 : 0;
-        _prize.SetTerm("MINIGAMES_PRIZE", apples);
     }
 
     protected override void Build(Element root)
@@ -42,7 +34,6 @@ public sealed class MiniGamesPanelView : ViewUi<MiniGamesPanelController, IBtnCl
             new(row, MiniGameType.Lever, "MINIGAMES_LEVER", "MINIGAMES_LEVER_TEXT", MiniGameEmblems.Lever),
         ];
         _description = dialog.Body.AddText().Sized(1300, 110);
-        _prize = dialog.Body.AddText().Colored(SkinColors.Amber);
 
         foreach (var card in Cards)
             OnClick(card.Button, () => OnCardClick(card));

@@ -172,7 +172,6 @@ public sealed class DifficultyV2(
 
         // Without a question he would find himself in a game that he has only bought.
         ShowMode();
-        if (Story.HasSavedStory)
-            base.OnEvent(DifficultyBtn.PlayForAds);
+        WindowHandler.OpenWindow(WindowType.StartNewGame, new StartNewGamePopupData(() => Story.Ghost().Forget(Runtime.Log)));
     });
 }

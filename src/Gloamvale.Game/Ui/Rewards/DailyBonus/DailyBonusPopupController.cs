@@ -27,7 +27,7 @@ public interface ILockedDayClick : IEvent<ILockedDayClick, BaseDailyRewardItemVi
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
-    DailyBonusShower shower, EventAggregator events, IConfigHolder configs)
+    EventAggregator events, IConfigHolder configs)
     : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, ILockedDayClick, IAvailableDailyReward,
     IResetDailyBonus
 {
@@ -39,7 +39,6 @@ public sealed class DailyBonusPopupController(
 
     public override void Open(object? openData)
     {
-        shower.OnShown();
         events.Subscribe<IAvailableDailyReward>(this);
         events.Subscribe<IResetDailyBonus>(this);
         ConcreteView.Purse.Count();
