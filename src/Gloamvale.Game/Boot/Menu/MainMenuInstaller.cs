@@ -66,7 +66,6 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Install(new VexelPassInstaller(isLevel: false));
         container.Install(new MainMenuOfferPlacesInstaller());
         container.Install(new CitySkinInstaller(isLevel: false));
-        container.Bind<BackdropDress>().As<IDisposable>().Eager();
         container.Install(new CitySkinUiInstaller());
         container.Install(new NotificationsMenuInstaller());
         container.Install(new CheatsInstaller());

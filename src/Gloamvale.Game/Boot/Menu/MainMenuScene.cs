@@ -14,14 +14,9 @@ public sealed class MainMenuScene : SceneDefinition
     // Under the ground, behind lit blinds, or behind the viewer on the widest screen.
     private static readonly string[] Unseen = ["Cellar", "Sewers", "FirstFloor", "Attic", "SouthEast"];
 
-    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(IsSeen)];
-
-    /// <summary>What both towns have: lamps, smoke and the viewer's place.</summary>
-    private static readonly string[] Frame = ["Models/Level1/Town", "Models/Level1/House"];
+    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(model => !Unseen.Contains(Path.GetFileName(model)))];
 
     public override string Name => Scenes.MenuScene;
-
-    public static bool IsSeen(string model) => !Unseen.Contains(Path.GetFileName(model));
 
     public static Task PreloadAsync(ContentCatalog content) =>
         LevelModel.PreloadAsync(content, [.. Models, MenuBackdrop.NeighborModel]);
@@ -29,8 +24,7 @@ public sealed class MainMenuScene : SceneDefinition
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
         // The player may go on in the level from which he comes.
-        var houses = runtime.Project.Resolve<HouseSkinSavesHolder>();
-        string[] cardTown = houses.IsCardboardChosen ? [PlaceModels.CardTown] : [];
+        string[] cardTown = runtime.Project.Resolve<HouseSkinSavesHolder>().IsCardboardChosen ? [PlaceModels.CardTown] : [];
         PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, .. cardTown, Scenes.Level2, Scenes.Level3], []);
 
         // Only the window behind "Play" shows them, so the menu doesn't wait.
@@ -39,8 +33,7 @@ public sealed class MainMenuScene : SceneDefinition
 
         var guests = runtime.Project.Resolve<QuestStatusHolder>().IsStoryOver ? MenuBackdrop.AfterTheStory : [];
         var costume = runtime.Project.Resolve<SkinsController>().GetSelectedSkin(NpcType.Neighbor).Model;
-        var looks = BackdropDress.ModelsFor(houses, runtime.Content);
-        return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. looks, .. guests]));
+        return Task.WhenAll(PreloadAsync(runtime.Content), LevelModel.PreloadAsync(runtime.Content, [costume, .. guests]));
     }
 
     public override void Build(Scene scene)
@@ -49,11 +42,8 @@ public sealed class MainMenuScene : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = isStoryOver ? MarsSkies.ValleyMorning : Dusk.Atmosphere;
 
         // The menu is where a broken level leads, so it makes do with what there is.
-        MenuBackdrop.AddTo(scene, Build(scene, "Level", Frame), isStoryOver);
-        scene.Container.BindInstance(Build(scene, "Town", Models.Except(Frame)));
+        var models = Models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn);
+        MenuBackdrop.AddTo(scene, new LevelModel(scene.Add("Level"), models, isSolid: false), isStoryOver);
         scene.Container.Install(new MainMenuInstaller());
     }
-
-    private static LevelModel Build(Scene scene, string name, IEnumerable<string> models) =>
-        new(scene.Add(name), models.Select(key => scene.Runtime.Content.Require<Model>(key)).Where(model => !model.IsStandIn), isSolid: false);
 }

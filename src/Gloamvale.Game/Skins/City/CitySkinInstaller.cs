@@ -12,14 +12,13 @@ public sealed class CitySkinProjectInstaller : IInstaller
     }
 }
 
-/// <summary>The town's looks in a scene. Only a level has their things and sounds; the menu shows them from afar.</summary>
+/// <summary>The town's looks in a scene. Only a level wears them; the menu shows the plain town.</summary>
 /// <param name="player">Null in a gallery.</param>
 public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) : IInstaller
 {
     public void Install(Container container)
     {
         container.Bind<CitySkinFacade>();
-        container.Bind<TownDress>().As<IDisposable>();
         if (!isLevel)
             return;
 
@@ -27,6 +26,7 @@ public sealed class CitySkinInstaller(bool isLevel, SceneObject? player = null) 
         if (player is not null)
             container.Bind<GingerbreadWitch>().AndInterfaces();
         container.Bind<CitySkinSpawner>().As<IDisposable>();
+        container.Bind<TownDress>().As<IDisposable>();
         container.Bind<CitySkinSpawnHandler>().AndInterfaces().Eager();
     }
 }

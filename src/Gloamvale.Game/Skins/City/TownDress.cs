@@ -35,9 +35,6 @@ public sealed class TownDress : IDisposable
     /// <summary>In place of what the slot wore. A look of null is the town's own.</summary>
     public void Wear(QuarterId quarter, CategoryId category, ModelNode? look)
     {
-        if (_looks.GetValueOrDefault((quarter, category)) == look)
-            return;
-
         _looks[(quarter, category)] = look;
         var paints = look is null ? null : new CityPaints(look.Extras, _shelter);
         foreach (var part in _parts.GetValueOrDefault((quarter, category)) ?? [])

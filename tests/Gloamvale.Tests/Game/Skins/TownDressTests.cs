@@ -126,37 +126,6 @@ public sealed class TownDressTests
         Assert.All(bandstand.Vertices, corner => Assert.Equal(Color.Hex(corner.Position.Y > 1 ? 0x0000FFu : 0x00FF00), corner.Paint));
     }
 
-    [Fact]
-    public void TheMenuShowsTheHouseInTheLookThatThePlayerChooses()
-    {
-        using var game = new TestGame();
-        game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model(
-            "Winter", [new ModelNode("CsWinter-NeighborBuilding") { Extras = Extras("""{"planks":"0000ff"}""") }], []));
-        var (houses, wall) = (game.Get<HouseSkinSavesHolder>(), Shapes.Box(Vector3.One));
-        houses.SetEquippedSkin("skin_house_winter");
-        game.Load("Menu", scene =>
-        {
-            AddWall(scene, wall, QuarterId.Neighbor, CategoryId.Building);
-            scene.Container.Install(new CitySkinInstaller(isLevel: false));
-            scene.Container.Bind<BackdropDress>().As<IDisposable>().Eager();
-        });
-        AssertPaint(0x0000FF);
-
-        houses.SetEquippedSkin(HouseSkinSavesHolder.SkinDefault);
-        game.Test.Run(0.1f);
-        AssertPaint(0xFFFFFF);
-
-        // Another town stands there.
-        houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
-        game.Test.Until(() => !game.Get<LevelModel>().Root.IsActive);
-
-        houses.SetEquippedSkin("skin_house_winter");
-        game.Test.Until(() => game.Get<LevelModel>().Root.IsActive);
-        AssertPaint(0x0000FF);
-
-        void AssertPaint(uint paint) => Assert.All(wall.Vertices, vertex => Assert.Equal(Color.Hex(paint), vertex.Paint));
-    }
-
     private static Extras Extras(string json) => new(JsonNode.Parse(json));
 
     private static void LoadCafe(TestGame game, Mesh mesh, CategoryId category)
