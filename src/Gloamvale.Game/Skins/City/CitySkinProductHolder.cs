@@ -14,12 +14,6 @@ public struct ProductStatus : IHasBookkeeping
     public readonly object? GetProgress() => boughProducts is [_, ..] ? boughProducts : null;
 }
 
-/// <summary>How much of a whole look the player has, and what the rest costs piece by piece.</summary>
-public readonly record struct OwnedPieces(int Count, int All, int PriceOfRest)
-{
-    public bool IsPart => Count > 0 && Count < All;
-}
-
 /// <summary>Knows which elements and bundles are sold, and which of them the player has.</summary>
 public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
 {
@@ -53,13 +47,6 @@ public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
                     OnBought(IdParser.ProductName(quarter, category, bundle));
             }
         }
-    }
-
-    public OwnedPieces CountOwned(IEnumerable<string> productNames)
-    {
-        var pieces = productNames.Select(Find).OfType<ProductConcrete>().ToList();
-        var missing = pieces.FindAll(piece => !IsBought(piece));
-        return new(pieces.Count - missing.Count, pieces.Count, missing.Sum(piece => piece.price));
     }
 
     /// <summary>Null for what isn't sold in this country.</summary>

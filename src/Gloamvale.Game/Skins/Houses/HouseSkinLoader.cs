@@ -19,10 +19,16 @@ public sealed class HouseSkinLoader
         ["skin_house_indian"] = BundleId.Indian,
     };
 
-    /// <remarks>The cardboard house is a scene of its own. Whoever meets this one nevertheless, in a mini-game, sees what was there before.</remarks>
-    public HouseSkinLoader(HouseSkinSavesHolder houses, CitySkinFacade facade)
+    public HouseSkinLoader(HouseSkinSavesHolder houses, CitySkinDataHolder town, CitySkinFacade facade)
     {
-        foreach (var (quarter, category, bundle) in houses.WornLooks.Where(worn => worn.Quarter == QuarterId.Neighbor).ToList())
-            facade.Set(quarter, category, bundle);
+        // The cardboard house is a scene of its own. Whoever meets this one nevertheless, in a mini-game, sees what was there before.
+        if (!HouseSkinIds.TryGetValue(houses.EquippedSkin, out var bundle))
+            return;
+
+        foreach (var (quarter, category) in town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor).ToList())
+        {
+            if (town.Data.BundleOf(quarter, category) == BundleId.None)
+                facade.Set(quarter, category, bundle);
+        }
     }
 }

@@ -33,28 +33,15 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     private List<string> BoughtIds => Data.boughSkinId ??= [];
 
-    /// <summary>What the town looks like: the pieces of the house that have no look of their own have the house's.</summary>
-    public IEnumerable<(QuarterId Quarter, CategoryId Category, BundleId Bundle)> WornLooks =>
-        from slot in _town.Data.Slots
-        let chosen = _town.Data.BundleOf(slot.Quarter, slot.Category)
-        let house = slot.Quarter == QuarterId.Neighbor ? HouseSkinLoader.HouseSkinIds.GetValueOrDefault(EquippedSkin) : BundleId.None
-        select (slot.Quarter, slot.Category, chosen == BundleId.None ? house : chosen);
-
-    private IEnumerable<(QuarterId Quarter, CategoryId Category)> Pieces => _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor);
-
-    /// <summary>False also when a piece of it has been changed since.</summary>
-    public bool IsWorn(string id) => EquippedSkin == id && (!HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle)
-        || Pieces.All(piece => _town.Data.BundleOf(piece.Quarter, piece.Category) is var worn && (worn == BundleId.None || worn == bundle)));
-
     public void SetEquippedSkin(string id)
     {
-        if (IsWorn(id))
+        if (EquippedSkin == id)
             return;
 
         // The real house follows the new choice as a whole when the level is entered. Under cardboard it keeps what it wears.
         if (id != Const.SKIN_DEFAULT_minecraft)
         {
-            foreach (var (quarter, category) in Pieces.ToList())
+            foreach (var (quarter, category) in _town.Data.Slots.Where(slot => slot.Quarter == QuarterId.Neighbor).ToList())
                 _town.Data.Set(quarter, category, BundleId.None);
         }
 
@@ -73,9 +60,6 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
     }
 
     public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
-
-    /// <summary>The products that make up a look of the house.</summary>
-    public static IEnumerable<string> ElementsOf(string id) => HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle) ? ElementsOf(bundle) : [];
 
     /// <summary>Whoever owns a look of the house owns the elements of which it is made, and can put them on one by one.</summary>
     public bool HasElement(string productId) => OwnedSkins.Any(id =>

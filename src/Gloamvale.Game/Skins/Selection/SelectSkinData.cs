@@ -52,9 +52,6 @@ public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, Pr
     /// <summary>What sells it. Null when nothing does, or while the store is not ready.</summary>
     public ProductConcrete? Product => product;
 
-    /// <summary>Only boxes and presents have it.</summary>
-    public bool IsPrize { get; init; }
-
     public SelectSkinAttribute Attributes { get; private set; }
 
     public bool IsLocked => HasAttribute(SelectSkinAttribute.Locked);

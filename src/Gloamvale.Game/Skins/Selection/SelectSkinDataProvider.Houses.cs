@@ -22,7 +22,7 @@ public partial class SelectSkinDataProvider
         var (house, isBought) = (houseSettings.GetSkinById(id) with { id = id }, houses.IsSkinBought(id));
         var entry = new SelectSkinData(id, house.Picture, house.skinRarity, ProductOf(id)) { Title = house.Title! };
         entry.SetAttribute(SelectSkinAttribute.Locked, !isBought);
-        entry.SetAttribute(SelectSkinAttribute.IsEquipped, houses.IsWorn(id));
+        entry.SetAttribute(SelectSkinAttribute.IsEquipped, houses.EquippedSkin == id);
         entry.SetAttribute(SelectSkinAttribute.IsNew, isBought && !houses.GetSeenState(id));
         entry.SetAttribute(SelectSkinAttribute.IsEvent, house.attributes.HasFlag(SkinsAttributes.Event));
         return entry;

@@ -53,7 +53,7 @@ public sealed partial class SelectSkinDataProvider(
 
     private SelectSkinData EntryOf(Skin skin, ProductConcrete? product)
     {
-        var entry = new SelectSkinData(skin.Id, skin.Icon, skin.Rarity, product) { IsPrize = store.IsInit && product is null };
+        var entry = new SelectSkinData(skin.Id, skin.Icon, skin.Rarity, product);
         entry.SetAttribute(SelectSkinAttribute.Locked, !skin.IsUnlocked);
         entry.SetAttribute(SelectSkinAttribute.IsEquipped, skin.IsSelected);
         entry.SetAttribute(SelectSkinAttribute.IsNew, skin.IsUnlocked && !saves.GetSeenState(skin.Id));

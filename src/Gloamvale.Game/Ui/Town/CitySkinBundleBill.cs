@@ -14,8 +14,7 @@ namespace Gloamvale.Game.Ui.Town;
 /// <summary>What is in a bundle and what it costs. Once it is bought, the whole town puts it on from here.</summary>
 public sealed class CitySkinBundleBillController(
     CitySkinBundleBillView view, IWindowHandler windows, BundleBillElementViewSpawner spawner, BundleDresser dresser,
-    CitySkinProductHolder products, ViewPool pool, IStoreProvider store)
-    : Controller<CitySkinBundleBillView>(view, windows), CitySkinBundleBillView.IBtnClickEvent
+    ViewPool pool, IStoreProvider store) : Controller<CitySkinBundleBillView>(view, windows), CitySkinBundleBillView.IBtnClickEvent
 {
     private readonly List<BundleBillElementView> _elementViews = [];
     private ProductConcrete _product = null!;
@@ -26,7 +25,7 @@ public sealed class CitySkinBundleBillController(
     {
         (_product, _bundle) = ((ProductConcrete, BundleId))openData!;
         var elements = dresser.ElementsOf(_bundle).ToList();
-        ConcreteView.SetWords(IdParser.ElementTerm(_bundle), elements.Count, products.CountOwned(elements.Select(element => element.ProductName)));
+        ConcreteView.SetWords(IdParser.ElementTerm(_bundle), elements.Count);
         ShowState().Forget(Runtime.Log);
         SpawnElements(elements).Forget(Runtime.Log);
     }
@@ -108,14 +107,10 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
 
     public Element BuyBtnRoot { get; private set; } = null!;
 
-    /// <summary>Whoever has some of it should know that the rest may be cheaper one by one.</summary>
-    public void SetWords(string name, int count, OwnedPieces owned)
+    public void SetWords(string name, int count)
     {
         _name.Term = name;
-        if (owned.IsPart)
-            _count.SetTerm("HOUSE_PIECES_OWNED", owned.Count, owned.All, owned.PriceOfRest + SaleType.Apples.Sign());
-        else
-            _count.SetTerm("CITY_SKIN_BILL_TEXT", count);
+        _count.SetTerm("CITY_SKIN_BILL_TEXT", count);
     }
 
     protected override void Build(Element root)

@@ -54,7 +54,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
         var isNew = FocusedSelectSkinData?.Id != _shownId;
         ShowEntries(reveals: isNew);
         if (isNew)
-            UpdatePreview(way: 0).Forget(Log);
+            UpdatePreview().Forget(Log);
     }
 
     public void SetSkinRarityFilter(SkinRarityFilter filter)
@@ -92,8 +92,8 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
     /// <summary>The player has chosen another card.</summary>
     protected abstract void PublishChoice();
 
-    /// <param name="way">To which side the one before leaves; 0 when the list has changed.</param>
-    protected abstract Task ShowPreview(SelectSkinData? entry, int way, CancellationToken opening);
+    /// <summary>The one before leaves to the right, and the next one comes from the left.</summary>
+    protected abstract Task ShowPreview(SelectSkinData? entry, CancellationToken opening);
 
     protected virtual void ShowWords(SelectSkinData? entry)
     {
@@ -112,13 +112,15 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             return;
         }
 
-        // To the right, like the swipe that brings the next one.
-        var way = SelectSkinDataList.First(each => each == entry || each.IsFocused) == entry ? -1 : 1;
+        // An arrow key walks on all the same: what it comes to has to be what the buttons are for.
+        if (_isAnimating && Runtime.Input.LastDevice == InputDevice.Mouse)
+            return;
+
         SelectSkinDataList.FocusSelectSkinData(entry);
         OnDataUpdate();
         Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
         PublishChoice();
-        UpdatePreview(way).Forget(Log);
+        UpdatePreview().Forget(Log);
     }
 
     private void ShowEntries(bool reveals)
@@ -145,7 +147,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             Runtime.Interface.Focused = Cards.Shown.FirstOrDefault(card => card.Entry.IsFocused)?.Card;
     }
 
-    private async Task UpdatePreview(int way)
+    private async Task UpdatePreview()
     {
         if (_isAnimating)
             return;
@@ -159,7 +161,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
             {
                 var entry = FocusedSelectSkinData;
                 _shownId = entry?.Id;
-                await ShowPreview(entry, way, opening);
+                await ShowPreview(entry, opening);
             }
             while (!opening.IsCancellationRequested && FocusedSelectSkinData?.Id != _shownId);
         }

@@ -111,20 +111,11 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
             var label = labels.AddControl<Button>($"{filter}", Paper.Slip, growth: 0.03f).Sized(400, 110).LaidOut(new Row());
             (label.Color, label.IsOption) = (color, true);
             label.AddStyled("Caption", $"WARDROBE_FILTER_{filter}", SkinText.Lettered, 44, Paper.Ink).Wraps = false;
-            label.Clicked += () => Choose(filter);
+            label.Clicked += () => SetSkinRarityFilter(filter);
             _labels.Add((filter, label));
         }
 
         OnClick(_bar.AddButton("Apply", "WARDROBE_FILTER_APPLY"), () => this.Event1(ButtonType.Apply));
         OnClick(_bar.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopLeft, -24, 60), () => this.Event1(ButtonType.Close));
-    }
-
-    /// <summary>Who presses the chosen one again wants to see it.</summary>
-    private void Choose(SkinRarityFilter filter)
-    {
-        if (filter == SkinRarityFilter)
-            this.Event1(ButtonType.Apply);
-        else
-            SetSkinRarityFilter(filter);
     }
 }

@@ -18,6 +18,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
 {
     private const float SlideSeconds = 0.2f;
     private const float WordsWidth = 380;
+    private const float MaskWidth = 960;
     private const float TurnButtonSize = 76;
 
     // He stands clear of the words, and his picture has more air than he needs.
@@ -38,7 +39,6 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
     private Label _rarity = null!;
     private Label _name = null!;
     private Label _description = null!;
-    private Element _source = null!;
     private Npc3DPreview? _preview;
     private bool _isChangeBlocked;
     private float _turn;
@@ -90,7 +90,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         var cards = AddCards(root, columns: 4);
         OnClick(cards.FilterButton, () => this.Event1(BtnType.Filter));
 
-        AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(960, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
+        AddStage(root.Add("Mask").At(Anchor.BottomRight).Sized(MaskWidth, StageSize.Y).With(mask => mask.Masks = true), StageSize.Y - top);
         var words = cards.Right + 26;
         AddWords(root.AddColumn(14).At(Anchor.TopLeft, words, top + 30).Sized(WordsWidth));
 
@@ -100,7 +100,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
 
     protected override void PublishChoice() => this.Event1(BtnType.SkinIcon);
 
-    protected override async Task ShowPreview(SelectSkinData? entry, int way, CancellationToken opening)
+    protected override async Task ShowPreview(SelectSkinData? entry, CancellationToken opening)
     {
         var preview = _preview!;
         if (preview.CurrentSkin is not null)
@@ -115,8 +115,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         preview.PlayAnim(Const.SkinCatalogAnimationIdle);
         Turn(0);
 
-        // He comes back from where the other went: on the left are the words.
-        (_stage.Position, _stage.Opacity) = (new Vector2(StageSize.X + Aside, 0), 1);
+        (_stage.Position, _stage.Opacity) = (new Vector2(-MaskWidth, 0), 1);
         await SlideTo(Aside);
 
         Tween SlideTo(float x) => _stage.Object.MoveLocalTo(new Vector3(x, 0, 0), SlideSeconds).Eased(Ease.OutQuad).Unscaled();
@@ -127,7 +126,6 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         _rarity.Term = entry?.Rarity.ToTerm();
         _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
         (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
-        _source.Shown = entry is { IsLocked: true, IsPrize: true };
 
         (Actions.Change.Interactable, Actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
     }
@@ -180,8 +178,6 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         _rarity = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
         _name = words.AddTitle().Aligned(Anchor.Left).With(label => label.FontSize = 50);
         _description = words.AddHudText().Aligned(Anchor.Left).With(label => label.FontSize = 32);
-
-        _source = words.AddHudText("WARDROBE_PRIZE").Aligned(Anchor.Left).Colored(SkinColors.Amber).With(label => label.FontSize = 32);
 
         var buttons = words.AddColumn(16).Padded(new Insets(0, 20, 0, 0));
         var actions = AddActions(buttons, "SKINBOX_EQUIP", "WARDROBE_WORN");

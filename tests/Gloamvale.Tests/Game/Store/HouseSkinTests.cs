@@ -165,13 +165,9 @@ public sealed class HouseSkinTests : IDisposable
         town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
 
-        // Chosen once more, it comes back as a whole.
-        Assert.False(game.Get<SelectSkinDataProvider>().GetHouseEntry(Winter).IsEquipped);
-        houses.SetEquippedSkin(Winter);
-        Assert.Equal([BundleId.Winter, BundleId.Winter, BundleId.Winter], EnterLevel());
+        // It is still the house that he has chosen.
         Assert.True(game.Get<SelectSkinDataProvider>().GetHouseEntry(Winter).IsEquipped);
-
-        town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
+        houses.SetEquippedSkin(Winter);
         houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
         houses.SetEquippedSkin("a house that was taken back");
@@ -181,7 +177,7 @@ public sealed class HouseSkinTests : IDisposable
 
         IEnumerable<BundleId> EnterLevel()
         {
-            _ = new HouseSkinLoader(houses, new CitySkinFacade(town));
+            _ = new HouseSkinLoader(houses, town, new CitySkinFacade(town));
             return town.Data.Get(QuarterId.Neighbor).categories!.Select(category => category.bundleId);
         }
     }

@@ -67,6 +67,27 @@ public sealed class WardrobeTests : IDisposable
         Assert.InRange(game.Apples(), 0, 499);
     }
 
+    /// <summary>Arrow keys walk on meanwhile, and what they come to is shown: the buttons are for that.</summary>
+    [Fact]
+    public void AClickWhileTheManIsChangingIsIgnored()
+    {
+        using var game = ShopTesting.Start(_folder);
+        Open(game);
+        game.Test.Run(1);
+        game.Test.Click(Laundry);
+        game.Test.Run(0.1f);
+        game.Test.Click(Bee);
+        game.Test.Run(1);
+        Assert.Equal(Laundry, Shown(game));
+
+        game.Test.Press(Key.PadRight);
+        for (var press = 0; press < 3; press++)
+            game.Test.Press(Key.PadLeft);
+        game.Test.Run(2);
+        Assert.NotEqual(Laundry, Shown(game));
+        Assert.Equal(game.Runtime.Interface.Focused?.Object.Name, Shown(game));
+    }
+
     [Fact]
     public void TheRightStickTurnsTheManOnlyWhenItIsPushedSideways()
     {
@@ -298,6 +319,8 @@ public sealed class WardrobeTests : IDisposable
         game.Runtime.Scenes.Active.GetAll<SkinCatalogItemSkinViewV2>().First(card => card.Entry.Id == id)
             .Object.GetInChildren<Gloamvale.Engine.Interface.Controls.Button>()!.Click();
         game.Test.Run(1);
-        Assert.Equal(id, game.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Single().CurrentSkin?.Id);
+        Assert.Equal(id, Shown(game));
     }
+
+    private static string? Shown(TestGame game) => game.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Single().CurrentSkin?.Id;
 }

@@ -52,7 +52,7 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
 
     public void SetBuyButton(ProductConcrete product, Action action)
     {
-        SetButton("BUTTON_BUY", action, needsInternet: true);
+        SetButton(null, action, needsInternet: true);
         _buyButton!.SetPrice(product);
         _buyButton.SetSale(ConfigItem.isSale, product.GetOriginalPriceString());
     }
@@ -94,7 +94,7 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
 
     private void Act() => _action?.Invoke();
 
-    private void SetButton(string term, Action action, bool needsInternet = false)
+    private void SetButton(string? term, Action action, bool needsInternet = false)
     {
         _action = action;
         _offline?.Dispose();

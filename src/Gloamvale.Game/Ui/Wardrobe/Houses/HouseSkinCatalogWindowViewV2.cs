@@ -15,11 +15,8 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
     private const float SlideSeconds = 0.2f;
     private const float Tilt = 1.5f;
 
-    [Inject] private readonly CitySkinProductHolder _products = null!;
-
     private Element _mask = null!;
     private Postcard _postcard = null!;
-    private Label _pieces = null!;
 
     public enum ButtonType
     {
@@ -53,32 +50,24 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
         swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? 1 : -1);
 
         var buttons = root.AddRow(20).At(Anchor.BottomRight, -20, -22).Sized(1920 - cards.Right - 40, 104);
-        _pieces = buttons.AddHudText().Aligned(Anchor.Left).Sized(620, 104).With(label => label.FontSize = 28);
+        buttons.AddHudText("HOUSE_PIECES").Aligned(Anchor.Left).Sized(620, 104).With(label => label.FontSize = 28);
         var actions = AddActions(buttons, "HOUSE_EQUIP", "HOUSE_WORN");
         OnClick(actions.Change, () => this.Event1(ButtonType.Change));
         OnClick(actions.Buy, () => this.Event1(ButtonType.Buy));
         OnClick(actions.Event, () => this.Event1(ButtonType.Event));
     }
 
-    protected override void ShowWords(SelectSkinData? entry)
-    {
-        _pieces.Term = "HOUSE_PIECES";
-        if (entry is { IsLocked: true } && _products.CountOwned(HouseSkinSavesHolder.ElementsOf(entry.Id)) is { IsPart: true } owned)
-            _pieces.SetTerm("HOUSE_PIECES_OWNED", owned.Count, owned.All, owned.PriceOfRest + SaleType.Apples.Sign());
-    }
-
     protected override void PublishChoice() => this.Event1(ButtonType.SkinIcon);
 
-    protected override async Task ShowPreview(SelectSkinData? entry, int way, CancellationToken opening)
+    protected override async Task ShowPreview(SelectSkinData? entry, CancellationToken opening)
     {
-        var aside = way * (_mask.Size.X + Postcard.CardSize.X) / 2;
-        if (way != 0)
+        var aside = _postcard.IsBlank ? 0 : (_mask.Size.X + Postcard.CardSize.X) / 2;
+        if (!_postcard.IsBlank)
             await SlideTo(aside, Ease.InQuad);
         opening.ThrowIfCancellationRequested();
         await _postcard.Show(entry);
         opening.ThrowIfCancellationRequested();
         _postcard.Position = new Vector2(-aside, 0);
-        _postcard.Turned(way == 0 ? Tilt : way * Tilt);
         _ = SlideTo(0, Ease.OutBack);
     }
 

@@ -30,6 +30,8 @@ internal sealed class Postcard : Element
     private Label _name = null!;
     private Label _text = null!;
 
+    public bool IsBlank => _picture.Artwork is null;
+
     public async Task Show(SelectSkinData? entry)
     {
         var rarity = entry?.Rarity ?? SkinRarity.DEFAULT;
