@@ -1,4 +1,3 @@
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Alert;
 
@@ -6,7 +5,7 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 
 /// <summary>Hands out the golden pass's apples of the day, and what seasons that are over still owe.</summary>
 public sealed class VexelPassDailyBonus(
-    VexelPassManager pass, IWindowHandler windows, QuietMoment quiet, Scene scene, IPrizeShow? show = null) : IInitializable, IDisposable
+    VexelPassManager pass, IWindowHandler windows, Scene scene, IPrizeShow? show = null) : IInitializable, IDisposable
 {
     public void Initialize() => pass.DayChanged += OnDayChanged;
 
@@ -43,14 +42,7 @@ public sealed class VexelPassDailyBonus(
         return hasEnded;
     }
 
-    // Midnight may come in the middle of a chase, or of a jump.
-    private async Task GiveWhenCalm()
-    {
-        await quiet.Come(scene.Token);
-        await TryGiveDailyBonus();
-    }
-
-    private void OnDayChanged() => GiveWhenCalm().Forget(scene.Runtime.Log);
+    private void OnDayChanged() => TryGiveDailyBonus().Forget(scene.Runtime.Log);
 
     private async Task Tell(string title, string text, string button)
     {

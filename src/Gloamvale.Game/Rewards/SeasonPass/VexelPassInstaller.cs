@@ -60,7 +60,6 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
     private void BindLevel(Container container)
     {
         container.BindInterfaces<VexelPassHintManager>();
-        container.BindInterfaces<SockCount>();
         BindTask<CollectItemsTask>(container, TaskType.CollectItems);
         BindTask<CompleteJumpingPuzzleTask>(container, TaskType.CompleteJumpingPuzzle);
         BindTask<CompleteAllJumpingPuzzlesTask>(container, TaskType.CompleteAllJumpingPuzzles);

@@ -100,10 +100,8 @@ public sealed class SeasonWindowTests : IDisposable
         string Job(int number, int count) => Game.Runtime.Texts.Format($"PASS_EVENT_{number}", count);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AJobThatIsDoneWhileTheNotebookLiesOpenCanBeCollectedAndIsElseToldOfLater(bool isCollected)
+    [Fact]
+    public void AJobThatIsDoneWhileTheNotebookLiesOpenIsToldOfAndCanBeCollectedThere()
     {
         _season.Record = SeasonGame.Text(new()
         {
@@ -122,16 +120,9 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Get<VexelPassRun>().HasCountedStart = false;
         _season.Now += TimeSpan.FromDays(3);
         Game.Test.Run(0.5f);
-        if (isCollected)
-            Game.Test.Click("Collect1");
-        Assert.Equal(isCollected ? 10 : 0, _season.Pass.EarnedPoints);
-
-        // The news of it doesn't lie across the page.
-        const string News = "Job done. Fetch your points today!";
-        Assert.DoesNotContain(News, Game.Test.Texts());
-        Game.Windows().CloseWindow(WindowType.VexelPassWindow);
-        Game.Test.Run(0.5f);
-        Assert.Equal(!isCollected, Game.Test.Texts().Contains(News));
+        Assert.Contains("Job done. Fetch your points today!", Game.Test.Texts());
+        Game.Test.Click("Collect1");
+        Assert.Equal(10, _season.Pass.EarnedPoints);
     }
 
     [Fact]
@@ -165,7 +156,7 @@ public sealed class SeasonWindowTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverThinksBetterOfItIsBackAtTheCardAndAMemberFindsTheGoldenPrizesUnlocked()
+    public void APaymentClosesTheCardEitherWayAndAMemberFindsTheGoldenPrizesUnlocked()
     {
         Open();
         _season.Pass.AddPoints(60);
@@ -178,8 +169,10 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Run(1.6f);
         Game.Test.Click("CancelPayment");
         Game.Test.Run(1);
-        Assert.Equal("VexelPassWindow GoldenPassPopup", Windows);
+        Assert.Equal(("VexelPassWindow", false), (Windows, _season.Pass.IsGoldenPassActive));
 
+        Game.Test.Click("Golden1");
+        Game.Test.Run(0.5f);
         Game.Test.Click("Buy");
         Game.Test.Run(1.6f);
         Game.Get<IStoreProvider>().GetProduct("golden_pass_winter").SetOwnedChecker(static () => true);

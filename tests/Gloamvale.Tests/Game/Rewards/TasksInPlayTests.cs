@@ -95,7 +95,6 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Play(pilot.Use(arrow.Target!));
         _game.Test.Run(1);
         Assert.Equal((1, true, null), (jobs.TasksData.Single().Progress, jobs.CanShowHint, arrow.Target));
-        Assert.Contains("Odd socks: 1 of 2", _game.Test.Texts());
         Assert.Contains("CollectItems OddSock", WhatCounts());
 
         _game.Play("begin Lever\nwin\nwait 3");

@@ -142,19 +142,8 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
         data.Task = null;
         task.Dispose();
         Runtime.Log.Raise(TaskCompleted);
-        Announce(data).Forget(Runtime.Log);
+        infrastructure.WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(CompletedText));
         Runtime.Log.Raise(TaskCompletedWithData, data);
-    }
-
-    /// <summary>
-    /// A job may be done in the very window that the words would lie across. By the time it closes, the points may have been collected,
-    /// or the day be over.
-    /// </summary>
-    private async Task Announce(TaskData data)
-    {
-        await Runtime.Scheduler.While(infrastructure.WindowHandler.IsSceneCovered, infrastructure.Scene.Token);
-        if (data.Status == TaskStatus.Completed && TasksData.Contains(data))
-            infrastructure.WindowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(CompletedText));
     }
 
     private void DisposeAllTasks()

@@ -51,29 +51,16 @@ public sealed class GoldenVexelPassPopupController(
     {
         var opening = Token;
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Buy);
-        ConcreteView.LetBuy(false);
-        store.BuyProduct(_productId, isBought => OnProductPurchased(isBought, opening).Forget(Runtime.Log));
-    }
-
-    /// <summary>He is a member by now, and the signature only shows it. Whoever thought better of it is back at the card.</summary>
-    private async Task OnProductPurchased(bool isBought, CancellationToken opening)
-    {
-        if (opening.IsCancellationRequested)
-            return;
-
-        if (!isBought)
+        ConcreteView.Sign();
+        store.BuyProduct(_productId, _ =>
         {
-            ConcreteView.LetBuy(true);
-            return;
-        }
-
-        await ConcreteView.Sign();
-        if (!opening.IsCancellationRequested)
-            Close();
+            if (!opening.IsCancellationRequested)
+                Close();
+        });
     }
 }
 
-/// <summary>A membership card, which is signed once it is the player's.</summary>
+/// <summary>A membership card, which the player signs.</summary>
 [WindowTemplate(WindowType.GoldenPassPopup, WindowAttribute.Modal)]
 public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupController, GoldenVexelPassPopupView.IBtnClick>
 {
@@ -114,9 +101,12 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
     public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"×{goldenApples}";
 
-    public void LetBuy(bool canBuy) => _buyButton.Interactable = canBuy;
-
-    public Tween Sign() => _signature.FillTo(1, SigningSeconds).Unscaled();
+    /// <summary>Once is enough.</summary>
+    public void Sign()
+    {
+        _buyButton.Interactable = false;
+        _signature.FillTo(1, SigningSeconds).Unscaled();
+    }
 
     public override Task OnPop()
     {

@@ -196,18 +196,8 @@ public sealed class VexelPassWindow(
 
     private void UpdateGoldenPassStatus() => ConcreteView.UpdatedGoldenPassStatus(pass.IsGoldenPassActive);
 
-    private void UpdateNotification()
-    {
+    private void UpdateNotification() =>
         ConcreteView.SetNotificationDots(news.HasUnclaimedPassReward, news.HasUnclaimedDailyTask, news.HasUnclaimedEventTask);
-
-        // What waits comes first, and else the jobs, which lead to everything.
-        var (tab, term) =
-            news.HasUnclaimedPassReward ? (TabType.VexelPass, "PASS_TAKE_PRIZE")
-            : news.HasUnclaimedDailyTask ? (TabType.DailyTasks, "PASS_TAKE_POINTS")
-            : news.HasUnclaimedEventTask ? (TabType.EventTasks, "PASS_TAKE_POINTS")
-            : (TabType.DailyTasks, "PASS_DO_JOBS");
-        ConcreteView.ShowNextStep(tab, term, _tab);
-    }
 
     private async Task UpdatedTimer(CancellationToken token)
     {

@@ -44,9 +44,6 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     private Button _activateGoldenPassButton = null!;
     private Element _goldenPathActiveObject = null!;
     private Label _noDailyTasks = null!;
-    private Label _nextStep = null!;
-    private Button _toNextStep = null!;
-    private ButtonType _nextTab;
 
     public interface IBtnClick : IEvent<IBtnClick, ButtonType>;
 
@@ -101,14 +98,6 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     {
         foreach (var (tab, isActive) in _tabs.Zip([vexelPass, dailyTasks, eventTasks]))
             tab.SetNotificationDotActive(isActive);
-    }
-
-    /// <summary>Says what to do next, with a button that leads there from any other tab.</summary>
-    public void ShowNextStep(TabType tab, string term, TabType current)
-    {
-        (_nextStep.Term, _toNextStep.Shown) = (term, tab != current);
-        _toNextStep.Caption!.Term = TermOf(tab);
-        _nextTab = ButtonType.VexelPassTab + (int)tab;
     }
 
     /// <param name="reached">So many steps.</param>
@@ -169,7 +158,6 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         BuildHeader(page);
         BuildTrack(PageOf(TabType.VexelPass, page));
         BuildTasks(page);
-        BuildNextStep(page);
         BuildCorner();
         Tutorial = root.Add<VexelPassWindowTutorial>("Tutorial").Filling();
         Tutorial.PointAt(_tabs[(int)TabType.DailyTasks].Sign, _tabs[(int)TabType.VexelPass].Root);
@@ -263,16 +251,6 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         area.Thumb!.Object.Require<Image>().Color = Paper.Pencil;
         area.Content!.LaidOut(new Grid(VexelPassEventTaskView.Size, 18, Columns: 2));
         _tabs[(int)TabType.EventTasks].Content = area.Content!;
-    }
-
-    private void BuildNextStep(Element page)
-    {
-        var strip = page.AddRow(28).Spanning(Anchor.BottomLeft, Anchor.BottomRight, new Insets(110, 0, 40, 0)).Sized(null, 84);
-        (strip.Pivot, strip.Position) = (Anchor.Bottom, new Vector2(0, -10));
-        _nextStep = strip.AddStyled("Next", null, SkinText.Handwritten, 36, Paper.Ink).Aligned(Anchor.Left).Growing();
-        _nextStep.Wraps = false;
-        _toNextStep = strip.AddButton("ShowNext", null).Smaller();
-        OnClick(_toNextStep, () => this.Event1(_nextTab));
     }
 
     private void BuildCorner()
