@@ -82,7 +82,7 @@ public sealed class WheelWindowTests : IDisposable
         Open(game, Box);
         game.Test.Click("Spin");
         game.Test.Press(Key.Escape);
-        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel), seconds: 1);
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel), seconds: 6);
         game.Test.Run(1);
         Assert.False(game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel));
 

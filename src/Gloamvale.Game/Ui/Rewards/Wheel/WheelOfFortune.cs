@@ -73,9 +73,7 @@ public sealed class WheelOfFortune(
 
     public override void Back()
     {
-        if (Wheel.IsSpinning)
-            Wheel.Skip();
-        else if (!_isRunning || model.WinSectors.Count == 0)
+        if (!_isRunning)
             Close();
     }
 

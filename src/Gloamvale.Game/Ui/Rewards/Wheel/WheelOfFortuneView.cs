@@ -16,7 +16,6 @@ public enum WheelOfFortuneBtn
     Close = 2,
     SpeedUp = 3,
     Apple = 4,
-    Skip = 5,
 }
 
 public interface IWheelOfFortuneBtnClick : IEvent<IWheelOfFortuneBtnClick, WheelOfFortuneBtn>;
@@ -93,7 +92,6 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         Publish(_swap, WheelOfFortuneBtn.Refresh);
 
         _running = AddSign(root, "Running", "WHEEL_RUNNING", "WHEEL_RUNNING_TEXT");
-        Publish(_running.AddButton("SkipSpin", "WHEEL_SKIP", ButtonKind.Secondary), WheelOfFortuneBtn.Skip);
 
         _resting = AddSign(root, "Resting", "WHEEL_RESTING", "WHEEL_RESTING_TEXT");
         _timeLeft = _resting.AddHeading().With(label => label.Wraps = false);
