@@ -31,15 +31,13 @@ public sealed class EveningVictim : IBenchmark
     internal const string Wheel = """
         open WheelOfFortune 1
         click "Spin"
-        wait 1
-        click "SkipSpin"
-        until window RewardPanel 8
+        until window RewardPanel 12
         """;
 
     internal const string Code = """
         open PromocodeEnter
         click "Code"
-        type "TUESDAY"
+        type "1837"
         click "Submit"
         until window PromocodeReward 5
         click "Ok"

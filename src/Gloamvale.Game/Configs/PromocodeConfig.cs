@@ -6,8 +6,8 @@ namespace Gloamvale.Game.Configs;
 public struct PromocodeConfig
 {
     public bool correctParseMarker; // Not read.
-    public string? promocode; // As it is noted in the save, in every language.
-    public string? promocodeKey; // The term that the player has to type.
+    public string? promocode;
+    public string? formerPromocode; // Whoever has used it has had the gift.
     public PromocodeRewardItem[]? promocodesRewards;
 }
 

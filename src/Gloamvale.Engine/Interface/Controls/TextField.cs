@@ -11,6 +11,7 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
 {
     private const float CaretWidth = 3;
 
+    /// <summary>What a board offers. It leaves out what the field doesn't accept.</summary>
     private const string LettersOfCodes = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     private Image _selection = null!;
@@ -27,9 +28,6 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
 
     /// <summary>Which characters may be typed or pasted; null for all.</summary>
     public Func<char, bool>? Accepts { get; set; }
-
-    /// <summary>What a board offers, or the term for it. It leaves out what the field doesn't accept.</summary>
-    public string Letters { get; set; } = LettersOfCodes;
 
     /// <summary>Builds the board for some letters. Its keys call <see cref="Insert"/>, <see cref="Erase"/> and <see cref="Submit"/>.</summary>
     public Func<string, Element>? AddBoard { get; set; }
@@ -49,7 +47,7 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         MoveCaret(Value.Length);
         if (Runtime.Input.LastDevice == InputDevice.Pad && AddBoard is not null)
         {
-            _board ??= AddBoard(string.Concat(Runtime.Interface.WordsOf(Letters).Where(letter => Accepts?.Invoke(letter) ?? true)));
+            _board ??= AddBoard(string.Concat(LettersOfCodes.Where(letter => Accepts?.Invoke(letter) ?? true)));
             return;
         }
 

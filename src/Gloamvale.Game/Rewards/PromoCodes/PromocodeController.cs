@@ -1,4 +1,4 @@
-using System.Text;
+using System.Globalization;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -7,40 +7,37 @@ using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Rewards.PromoCodes;
 
-/// <summary>Knows the code and pays its gift, once on each device. Whichever language it is typed in, the save notes the same word.</summary>
-public sealed class PromocodeController(
-    PromocodesSaveHolder saves, IRemoteConfigs configs, PlayRewards rewards, Settlement settlement, Runtime runtime)
+/// <summary>Knows the code and pays its gift, once on each device.</summary>
+public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfigs configs, PlayRewards rewards, Settlement settlement, Log log)
 {
     public IReadOnlyList<PromocodeRewardItem> PromocodesRewards => Config.promocodesRewards ?? [];
 
-    private string Word => Config.promocodeKey is { Length: > 0 } key ? runtime.Texts.Get(key) : "";
-
     private PromocodeConfig Config => configs.Get(out PromocodeConfig config) ? config : default;
 
-    /// <summary>Every letter counts, and so does every blank.</summary>
     public bool IsPromocodeValid(string entered) =>
-        Config.promocode is [_, ..] code && entered != "" && entered == Word && !saves.Data.IsPromocodeUsed(code);
-
-    /// <summary>The word itself where an input method wrote the same letters in other characters: composed of parts, or in full width.</summary>
-    public string Read(string entered) => Word != "" && Composed(entered) == Composed(Word) ? Word : entered;
+        Config is { promocode: [_, ..] code } config && WithCommonDigits(entered) == code && !IsUsed(config);
 
     /// <summary>Pays the gift. False when it was paid before.</summary>
     public bool ApplyPromocode()
     {
-        if (Config.promocode is not [_, ..] code || saves.Data.IsPromocodeUsed(code))
+        if (Config is not { promocode: [_, ..] code } config || IsUsed(config))
             return false;
 
         settlement.Settle(() => saves.Data.SetPromocodeUsed(code), GiveAll);
         return true;
     }
 
-    // Rune by rune, since half a character, as the backspace key may leave it, can't be composed.
-    private static string Composed(string text) => string.Concat(text.EnumerateRunes()).Normalize(NormalizationForm.FormKC);
+    /// <summary>Keyboards of other scripts have digits of their own.</summary>
+    private static string WithCommonDigits(string text) =>
+        string.Concat(text.Select(c => CharUnicodeInfo.GetDecimalDigitValue(c) is >= 0 and var digit ? (char)('0' + digit) : c));
+
+    private bool IsUsed(PromocodeConfig config) =>
+        saves.Data.IsPromocodeUsed(config.promocode!) || (config.formerPromocode is { } former && saves.Data.IsPromocodeUsed(former));
 
     private void GiveAll()
     {
         foreach (var reward in PromocodesRewards)
-            runtime.Log.Guard(reward, Give);
+            log.Guard(reward, Give);
     }
 
     private void Give(PromocodeRewardItem reward)

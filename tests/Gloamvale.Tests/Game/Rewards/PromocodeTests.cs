@@ -13,51 +13,42 @@ public sealed class PromocodeTests : IDisposable
     public void Dispose() => _folder.Dispose();
 
     [Theory]
-    [InlineData("")]
-    [InlineData("Tuesday")]
-    [InlineData("TUESDAY ")]
-    [InlineData("PROMOCODE_DAY")]
-    public void OnlyTheWordItselfOpensTheTill(string entered)
+    [InlineData("1837", true)]
+    [InlineData("\u0661\u0668\u0663\u0667", true)]
+    [InlineData("\uFF11\uFF18\uFF13\uFF17", true)]
+    [InlineData("", false)]
+    [InlineData("1837 ", false)]
+    [InlineData("TUESDAY", false)]
+    public void OnlyTheNumberOpensTheTillInWhicheverDigits(string entered, bool isRight)
     {
         using var game = Start(_folder);
-        var promocodes = game.Get<PromocodeController>();
 
-        Assert.Equal((false, true), (promocodes.IsPromocodeValid(entered), promocodes.IsPromocodeValid("TUESDAY")));
-    }
-
-    [Theory]
-    [InlineData("English", "\uFF34\uFF35\uFF25\uFF33\uFF24\uFF21\uFF39", true)]
-    [InlineData("Portuguese", "TERC\u0327A", true)]
-    [InlineData("Korean", "\u1112\u116A\u110B\u116D\u110B\u1175\u11AF", true)]
-    [InlineData("English", "tuesday", false)]
-    [InlineData("English", "TUESDAY\uD83D", false)]
-    public void InputMethodsMayWriteTheSameLettersInOtherCharacters(string language, string typed, bool isRight)
-    {
-        using var game = Start(_folder);
-        Assert.True(game.Runtime.Texts.SetLanguage(language));
-        game.Windows().OpenWindow(WindowType.PromocodeEnter);
-        game.Test.Run(0.5f);
-
-        game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value = typed;
-        game.Test.Click("Submit");
-        game.Test.Run(1.5f);
-
-        Assert.Equal(isRight ? WindowType.PromocodeReward : WindowType.PromocodeEnter, game.Windows().GetTopWindow()!.Type);
+        Assert.Equal(isRight, game.Get<PromocodeController>().IsPromocodeValid(entered));
     }
 
     [Fact]
-    public void HeMayTypeAtOnceAndOnceMoreAfterAWrongWord()
+    public void WhoeverHadTheGiftForItsFormerWordHasHadIt()
+    {
+        using var game = Start(_folder);
+        game.Get<PromocodesSaveHolder>().Data.SetPromocodeUsed("TUESDAY");
+
+        Assert.False(game.Get<PromocodeController>().IsPromocodeValid("1837"));
+        Assert.False(game.Get<PromocodeController>().ApplyPromocode());
+    }
+
+    [Fact]
+    public void HeMayTypeAtOnceAndOnceMoreAfterAWrongNumber()
     {
         using var game = Start(_folder);
         game.Test.Press(Key.F9);
         game.Windows().OpenWindow(WindowType.PromocodeEnter);
-        Type("MONDAY");
+        Type("1738");
         game.Test.Press(Key.Return);
         game.Test.Run(0.5f);
         Assert.Contains("No.", game.Test.Texts());
 
-        Type("TUESDAY");
-        Assert.Equal("TUESDAY", game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value);
+        Type("1837");
+        Assert.Equal("1837", game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value);
 
         void Type(string text)
         {
@@ -100,7 +91,7 @@ public sealed class PromocodeTests : IDisposable
                 game.Test.Click(way);
 
             Assert.Equal(isPaid ? 37 : 0, game.Apples());
-            Assert.Equal(!isPaid, game.Get<PromocodeController>().IsPromocodeValid("TUESDAY"));
+            Assert.Equal(!isPaid, game.Get<PromocodeController>().IsPromocodeValid("1837"));
         }
 
         using var next = Start(_folder);

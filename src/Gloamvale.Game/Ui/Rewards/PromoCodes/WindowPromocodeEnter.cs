@@ -13,7 +13,7 @@ public interface ICloseClick : IEvent<ICloseClick>;
 
 public interface ICodeSubmit : IEvent<ICodeSubmit, string>;
 
-/// <summary>Mr Cao asks for a word before he opens the till.</summary>
+/// <summary>Mr Cao asks for a number before he opens the till.</summary>
 public sealed class WindowPromocodeEnter(
     WindowPromocodeEnterView view, IWindowHandler windows, PromocodeController promocodes, IAudioSystem audio, AnalyticProvider analytics)
     : Controller<WindowPromocodeEnterView>(view, windows), ICloseClick, ICodeSubmit
@@ -25,7 +25,7 @@ public sealed class WindowPromocodeEnter(
     void IEvent<ICodeSubmit, string>.OnEvent(string code)
     {
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Submit);
-        if (promocodes.IsPromocodeValid(promocodes.Read(code)))
+        if (promocodes.IsPromocodeValid(code))
             OpenTill(Token).Forget(Runtime.Log);
         else
             ConcreteView.Refuse();
@@ -96,7 +96,7 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         slip.AddStyled("Signed", "PROMOCODE_SIGNED", SkinText.Handwritten, 44, Paper.Ink).Aligned(Anchor.Right);
         var row = slip.AddRow(24);
         _code = row.AddTextField("Code", "PROMOCODE_FIELD").Growing();
-        (_code.Letters, _code.IsDefault) = ("PROMOCODE_LETTERS", true);
+        _code.IsDefault = true;
         _code.Submitted += Submit;
         _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false);
         OnClick(_submit, () => Submit(_code.Value));
