@@ -4,6 +4,7 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Rewards.DailyBonus;
 using Gloamvale.Tests.Game.Store;
 using static Gloamvale.Tests.Game.Rewards.Pastimes;
 
@@ -128,22 +129,15 @@ public sealed class DailyBonusTests : IDisposable
         Assert.Equal(8, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
     }
 
-    [Theory]
-    [InlineData("Day3", false, "2 more sleeps, and it opens.")]
-    [InlineData("Day2", true, "1 more sleep, and it opens.")]
-    [InlineData("Day7", true, "6 more sleeps, and it opens.")]
-    public void AWindowThatIsShutSaysWhenItOpens(string day, bool hasOpenedTodays, string answer)
+    [Fact]
+    public void ADayThatHasNotComeCannotBeOpened()
     {
         using var game = Start(_folder);
-        if (hasOpenedTodays)
-            game.Get<DailyBonusProvider>().TryClaimReward();
         game.Windows().OpenWindow(WindowType.DailyBonusPopup);
         game.Test.Run(1);
-        game.Test.Click(day);
-        game.Test.Step();
 
-        Assert.Contains(answer, game.Test.Texts());
-        Assert.Equal(hasOpenedTodays ? 1 : 0, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
+        var days = game.Runtime.Scenes.Active.GetAll<DailyBonusPopupView>().Single().Days;
+        Assert.Equal([0], days.Index().Where(day => day.Item.Button.Interactable).Select(day => day.Index));
     }
 
     [Fact]

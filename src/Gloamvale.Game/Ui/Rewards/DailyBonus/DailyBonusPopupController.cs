@@ -11,7 +11,6 @@ using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
-using Gloamvale.Game.Ui.Popups.Toast;
 using static Gloamvale.Game.Ui.Rewards.DailyBonus.BaseDailyRewardItemView;
 
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
@@ -20,28 +19,25 @@ public interface IDailyItemClick : IEvent<IDailyItemClick>;
 
 public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 
-/// <summary>Carries a day that hasn't come yet.</summary>
-public interface ILockedDayClick : IEvent<ILockedDayClick, BaseDailyRewardItemView>;
-
 /// <summary>The front of his house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.</summary>
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
     EventAggregator events, IConfigHolder configs)
-    : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, ILockedDayClick, IAvailableDailyReward,
-    IResetDailyBonus
+    : Controller<DailyBonusPopupView>(view, windows), IDailyItemClick, ICloseButtonClick, IAvailableDailyReward, IResetDailyBonus
 {
     private const int DaysInWeek = 7;
     private const float PauseBetweenEffects = 0.5f;
-    private const int BelowTheHouse = -102;
 
     private int _firstDay;
+    private bool _isCostumeOut;
 
     public override void Open(object? openData)
     {
         events.Subscribe<IAvailableDailyReward>(this);
         events.Subscribe<IResetDailyBonus>(this);
         ConcreteView.Purse.Count();
+        _isCostumeOut = false;
         ShowWeek();
         ConcreteView.ComeIn();
         CountDown(Token).Forget(Runtime.Log);
@@ -72,20 +68,6 @@ public sealed class DailyBonusPopupController(
 
     void IEvent<ICloseButtonClick>.OnEvent() => Close();
 
-    void IEvent<ILockedDayClick, BaseDailyRewardItemView>.OnEvent(BaseDailyRewardItemView view)
-    {
-        var day = _firstDay + ConcreteView.Days.IndexOf(view);
-        var nights = day - dailyBonus.GetEarnedRewardsAmount() + (dailyBonus.IsAvailableNextReward ? 0 : 1);
-        view.Resist();
-        audio.PlaySound("event:/DailyBonus/DailyBonusLocked");
-        WindowHandler.OpenWindow(
-            WindowType.PopupText,
-            new PopupTextData(
-                Runtime.Texts.Format("DAILY_BONUS_LOCKED", nights), TextPositionY: BelowTheHouse, IsSlim: true,
-                OnClose: () => ConcreteView.ShowWords(true)));
-        ConcreteView.ShowWords(false);
-    }
-
     void IEvent<IAvailableDailyReward>.OnEvent() => ShowWeek();
 
     void IEvent<IResetDailyBonus>.OnEvent() => ShowWeek();
@@ -112,10 +94,18 @@ public sealed class DailyBonusPopupController(
         }
 
         ConcreteView.ShowProgress(earned, dailyBonus.GetAllDays(), DaysInWeek);
-        if (dailyBonus.IsClaimed(_firstDay + DaysInWeek - 1))
-            BringOutCostume(_firstDay + DaysInWeek - 1, Token).Forget(Runtime.Log);
-        else
+        ShowCostume(_firstDay + DaysInWeek - 1, earned, isAvailable);
+    }
+
+    /// <summary>Whoever wears it stands in the door from the day on which it can be had.</summary>
+    private void ShowCostume(int day, int earned, bool isAvailable)
+    {
+        var isOut = day < earned || (day == earned && isAvailable);
+        if (isOut && !_isCostumeOut)
+            BringOutCostume(day, Token).Forget(Runtime.Log);
+        else if (!isOut)
             ConcreteView.Door.HideSkin();
+        _isCostumeOut = isOut;
     }
 
     private async Task NameGifts(int firstDay, CancellationToken token)

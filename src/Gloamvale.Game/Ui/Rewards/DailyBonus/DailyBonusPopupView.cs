@@ -7,7 +7,7 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;
 
 [WindowTemplate(WindowType.DailyBonusPopup, WindowAttribute.Modal)]
-public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDailyItemClick, ICloseButtonClick, ILockedDayClick>
+public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDailyItemClick, ICloseButtonClick>
 {
     private const int Windows = 6;
     private const int Columns = 3;
@@ -18,7 +18,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
     private Image _tint = null!;
     private Element _house = null!;
     private ProgressBar _month = null!;
-    private Element _words = null!;
     private Label _opened = null!;
     private Label _wait = null!;
     private Image _shadow = null!;
@@ -61,9 +60,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         _wait.SetTerm("DAILY_BONUS_WAIT", $"{TimeSpan.FromSeconds(seconds):hh\\:mm\\:ss}");
     }
 
-    /// <summary>An answer takes their place for a moment.</summary>
-    public void ShowWords(bool areShown) => _words.Opacity = areShown ? 1 : 0;
-
     public override void OnPush()
     {
         Runtime.Tweens.StopFor(_shadow);
@@ -81,15 +77,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
             Days.Add(_house.Add<DailyRewardItemView>($"Day{i + 1}").At(Anchor.TopLeft, 135 + i % Columns * 385, 238 + i / Columns * 328));
         Days.Add(Door = _house.Add<DailyRewardSkinItemView>("Day7").At(Anchor.BottomRight, -80, -22));
         foreach (var day in Days)
-        {
-            OnClick(day.Button, () =>
-            {
-                if (day.IsLocked)
-                    this.Event3(day);
-                else
-                    this.Event1();
-            });
-        }
+            OnClick(day.Button, () => this.Event1());
 
         var attic = _house.AddImage("Attic", HouseFront.DarkWindow).At(Anchor.TopRight, -140, 200).Sized(150, 104);
         var glass = attic.Add("Glass").Filling(11).With(pane => pane.Masks = true);
@@ -101,7 +89,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         var fence = _house.Add("Month").At(Anchor.Bottom, 0, 44).Sized(BarWidth, 40);
         _month = fence.AddProgressBar().Filling();
-        _words = fence.AddRow(48).At(Anchor.Bottom, 0, 40);
+        var words = fence.AddRow(48).At(Anchor.Bottom, 0, 40);
         _opened = AddWords();
         AddWords().Term = "DAILY_BONUS_LAMPS";
         _wait = AddWords().Colored(SkinColors.Amber);
@@ -110,6 +98,6 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
 
         Purse = root.AddHudPlate("Apples").At(Anchor.TopRight, -48, 28).AddPurse(awaitsGains: true);
 
-        Label AddWords() => _words.AddHudText().With(label => (label.FontSize, label.Wraps) = (26, false));
+        Label AddWords() => words.AddHudText().With(label => (label.FontSize, label.Wraps) = (26, false));
     }
 }

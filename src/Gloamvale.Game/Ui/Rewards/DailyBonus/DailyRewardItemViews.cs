@@ -30,27 +30,17 @@ public abstract class BaseDailyRewardItemView : Element
 
     public Button Button { get; protected set; } = null!;
 
-    public bool IsLocked { get; private set; }
-
     /// <param name="isNow">It has just been opened, before the player's eyes.</param>
     public void SetState(ViewState state, bool isNow = false)
     {
         Runtime.Tweens.StopFor(this);
-        IsLocked = state == ViewState.Locked;
-        (Button.Interactable, Button.IsDefault) = (IsLocked || state == ViewState.Active, state == ViewState.Active);
+        Button.Interactable = Button.IsDefault = state == ViewState.Active;
         (_board.Artwork, _board.Opacity) = (state == ViewState.Active ? SkinArt.HudPlateLit : SkinArt.HudPlate, state == ViewState.Claimed ? 0.6f : 1);
         SetOpen(state == ViewState.Claimed, isNow ? 0.4f : 0);
         if (state == ViewState.Active)
             Runtime.Tweens.Number(this, 0, 2, 2, Shake).Looped().Unscaled();
         else
             Rattle(0);
-    }
-
-    /// <summary>Somebody tries to open it before its day.</summary>
-    public void Resist()
-    {
-        Runtime.Tweens.StopFor(this);
-        Runtime.Tweens.Number(this, 0, ShakeSeconds, ShakeSeconds, Shake).Unscaled();
     }
 
     public void SetGift(int index, ProductPayout? payout, Artwork? sprite)
@@ -140,6 +130,7 @@ public sealed class DailyRewardSkinItemView : BaseDailyRewardItemView
 
     public void StepOut()
     {
+        SetOpen(true, 0.4f);
         (_skin.Shown, _skin.Opacity, _skin.Object.LocalScale) = (true, 0, new Vector3(0.7f));
         Runtime.Tweens.StopFor(_skin);
         Runtime.Tweens.Sequence(_skin).Then(_skin.FadeTo(1, 0.3f)).With(_skin.Object.ScaleTo(1, 0.7f).Eased(Ease.OutBack)).Unscaled();

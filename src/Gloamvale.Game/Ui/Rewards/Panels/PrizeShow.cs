@@ -6,7 +6,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.Panels;
 
-public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites, Scene scene) : IPrizeShow
+public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites, SkinsController skins, Scene scene) : IPrizeShow
 {
     private const int MostAtOnce = 10;
     private const int AutoCloseMilliseconds = 8000;
@@ -17,7 +17,11 @@ public sealed class PrizeShow(IWindowHandler windows, StoreSpriteHolder sprites,
     {
         var rewards = new List<SimpleRewardItem>();
         foreach (var same in prizes.GroupBy(prize => (prize.id, prize.name)))
-            rewards.Add(new SimpleRewardItem(await sprites.GetSprite(same.First()) ?? Icons.Gift, same.Sum(prize => prize.count)));
+        {
+            var skin = same.Key is { id: PayoutId.Skin, name: { } name } ? skins.GetSkin(name) : null;
+            rewards.Add(new SimpleRewardItem(await sprites.GetSprite(same.First()) ?? Icons.Gift, same.Sum(prize => prize.count), skin));
+        }
+
         await Show(rewards);
     }
 
