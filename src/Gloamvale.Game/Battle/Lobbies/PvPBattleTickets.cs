@@ -25,12 +25,6 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
         }
     }
 
-    /// <summary>What the player has opened last, which friends may want to play again; null when he was a guest since.</summary>
-    public PvPBattleSettings? Last { get; private set; }
-
-    /// <summary>Whose guest he was last, by player id; null when he has opened a battle since.</summary>
-    public string? LastHost { get; private set; }
-
     /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
     public bool IsLobbyClosed { get; private set; }
 
@@ -45,8 +39,6 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
 
         StopHeartbeat();
         (Current, _api, IsLobbyClosed) = (ticket, api, false);
-        Last = ticket.Role == PvPRole.Host ? ticket.Settings : null;
-        LastHost = ticket.Role == PvPRole.Client ? ticket.Lobby?.HostId : null;
         log.Info($"ticket: {ticket}");
         if (ticket is not { Role: PvPRole.Host, Lobby: { } lobby })
             return;

@@ -74,17 +74,7 @@ public sealed class PvPNewBattleFlow
     public PvPMapId[] MapsOf(PvPModeId mode) =>
         _offeredMaps.Where(map => _allows(map, mode)).ToArray() is { Length: > 0 } maps ? maps : [_offeredMaps[0]];
 
-    /// <summary>Picks all that, as far as it is offered.</summary>
-    public void Pick(PvPBattleSettings battle)
-    {
-        _mode = IndexIn(_modes, battle.Mode);
-        _maps = MapsOf(Mode);
-        (_map, _size) = (IndexIn(_maps, battle.Map), IndexIn(_sizes, battle.TeamSize));
-
-        static int IndexIn<T>(IReadOnlyList<T> offered, T wanted) => Math.Max(0, offered.ToList().IndexOf(wanted));
-    }
-
-    /// <summary>What was picked the last time stays picked.</summary>
+    /// <summary>What was picked before stays picked.</summary>
     public void Begin() => (Step, WithPassword) = (PvPNewBattleStep.Mode, false);
 
     public void Close() => Step = PvPNewBattleStep.Closed;

@@ -17,7 +17,6 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private readonly PvPBattleList _battles;
     private readonly PvPBattleDoor _door;
-    private readonly PvPBattleTickets _tickets;
     private readonly PvPArenas _arenas;
     private readonly PvPArmoury _armoury;
     private readonly PvPConfigSource _configs;
@@ -35,11 +34,11 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private int? _pickedPlace;
 
     public PvPBattleWindow(
-        PvPBattleWindowView view, IWindowHandler windows, PvPBattleList battles, PvPBattleDoor door, PvPBattleTickets tickets, PvPArenas arenas, PvPArmoury armoury,
+        PvPBattleWindowView view, IWindowHandler windows, PvPBattleList battles, PvPBattleDoor door, PvPArenas arenas, PvPArmoury armoury,
         PvPConfigSource configs, PvPMenuTexts texts, SkinsController skins, PvPLog log)
         : base(view, windows)
     {
-        (_battles, _door, _tickets, _arenas, _armoury) = (battles, door, tickets, arenas, armoury);
+        (_battles, _door, _arenas, _armoury) = (battles, door, arenas, armoury);
         (_configs, _texts, _skins, _log) = (configs, texts, skins, log);
 
         view.ClosePressed += Close;
@@ -60,13 +59,9 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private bool CanJoin => PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
 
-    /// <summary>Whoever was a guest is led into his host's next battle. In one of his own he would wait for him in vain.</summary>
-    private bool AwaitsHost => _battles.Selected is null && _tickets.LastHost is not null;
-
     /// <summary>What to do about the list; its lines have no names by which friends could be known.</summary>
     private string? Advice =>
-        AwaitsHost ? "PvP/HOST_NEXT"
-        : _battles is { Selected: null, Visible.Count: > 0 } ? "PvP/ASK_NUMBER"
+        _battles is { Selected: null, Visible.Count: > 0 } ? "PvP/ASK_NUMBER"
         : _battles.Selected is { HasPassword: true } && !CanJoin ? "PvP/CODE_NEEDED"
         : null;
 
@@ -78,8 +73,6 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         _flow = new PvPNewBattleFlow(
             PvPModeRules.Offered(config.pvp_modes), PvPMaps.Offered(config.pvp_maps), TeamRules.OfferedTeamSizes(config.pvp_team_sizes),
             PvPMaps.Allows);
-        if (_tickets.Last is { } last)
-            _flow.Pick(last);
 
         (_isBusy, _waiting, _refusal, _listStatus) = (false, null, null, "PvP/LOOKING");
         _battles.Clear();
@@ -125,19 +118,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private async Task Look(CancellationToken opening)
     {
         var hasAnswer = await _battles.Refresh(opening);
-        _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 && !AwaitsHost ? "PvP/NO_BATTLES" : null;
-        if (_battles.Selected is null)
-            LookForFriend();
+        _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 ? "PvP/NO_BATTLES" : null;
         ShowBattles();
-    }
-
-    /// <summary>Whoever made the last battle mostly makes the next one, too, and it needs no search in the list.</summary>
-    private void LookForFriend()
-    {
-        _battles.Select(_battles.Visible.FirstOrDefault(lobby => lobby.HostId == _tickets.LastHost)?.Id);
-        ConcreteView.List.Code.Ask(_battles.Selected is { HasPassword: true });
-        if (_battles.Selected is { HasPassword: false })
-            ConcreteView.LeadToJoin();
     }
 
     private void Choose(string lobbyId)
@@ -187,10 +169,6 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     {
         _refusal = null;
         _flow.Begin();
-
-        // Friends mostly want the same again. What else they may want is a step back.
-        if (_tickets.Last is not null)
-            _flow.Step = PvPNewBattleStep.Size;
         ShowFlow();
     }
 
@@ -298,7 +276,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         if (Token.IsCancellationRequested)
             return;
 
-        ConcreteView.List.Suggest(_battles.Selected is not null || AwaitsHost, CanJoin);
+        ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin);
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
         if (_refusal?.Until <= Runtime.Clock.RealTime)

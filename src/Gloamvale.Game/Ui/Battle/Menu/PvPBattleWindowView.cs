@@ -72,13 +72,6 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         _step = flow.Step;
     }
 
-    /// <summary>Whoever has gone elsewhere meanwhile stays there.</summary>
-    public void LeadToJoin()
-    {
-        if (Runtime.Interface.Focused is null || Runtime.Interface.Focused == List.NewBattle)
-            _nextFocus = List.Join;
-    }
-
     public void OpenPicker(IEnumerable<PvPLoadoutCell> choice, PvPMenuTexts texts)
     {
         _pickerOpener = Runtime.Interface.Focused;

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Battle.Lobbies;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Windows;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
@@ -10,7 +9,7 @@ namespace Gloamvale.Game.Ui.Battle.Menu;
 
 /// <summary>Decides with each start of the menu whether it offers battles.</summary>
 public sealed class PvPEntryOpener(
-    IRemoteHolder configs, ILocaleHolder locale, IWindowHandler windows, PvPBattleTickets tickets, SceneController scenes, Scene scene) : IInitializable
+    IRemoteHolder configs, ILocaleHolder locale, IWindowHandler windows, PvPBattleTickets tickets, Scene scene) : IInitializable
 {
     private const float CountryWaitSeconds = 10;
 
@@ -54,14 +53,7 @@ public sealed class PvPEntryOpener(
         Runtime.Log.Info(
             $"[PvP] menu: enabled={config.pvp_enabled} countries='{config.pvp_countries}' "
             + $"country={locale.CountryCode ?? "unknown"} → Battle {(isAvailable ? "shown" : "hidden")}");
-        if (!isAvailable)
-            return;
-
-        windows.OpenWindow(WindowType.PvPEntryPanel);
-        await Runtime.Scheduler.Until(() => scenes.ActiveSceneName == scene.Name && !windows.IsOpen(WindowType.LoadingWindow), token);
-
-        // Whoever comes from a battle finds the next one with the same friend here.
-        if (Scenes.IsPvPScene(scenes.LastSceneName))
-            windows.OpenWindow(WindowType.PvPBattle);
+        if (isAvailable)
+            windows.OpenWindow(WindowType.PvPEntryPanel);
     }
 }

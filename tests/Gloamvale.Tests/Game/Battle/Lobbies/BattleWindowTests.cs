@@ -67,7 +67,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Test.Texts().Contains("462"));
 
         Click(game, "462");
-        Assert.Contains("Carry home their golden apple, 6 times.", game.Test.Texts());
+        Assert.Contains("Carry home their golden apple.", game.Test.Texts());
         On(other, () => LeaveAsync(Lobbies(other), open));
         Click(game, "Join");
         Until(game, () => game.Runtime.Interface.Shows("That battle is over"));
@@ -200,8 +200,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         road.Click("Play", "Insane").Test.Press(Key.Escape);
         road.Click("Battle", "New battle", "Next", "Next", "Open the gate").Await("Waiting for the other neighbours");
         road.Test.Press(Key.Escape);
-        road.Click("Leave", "Click to continue").Await("Open battles");
-        road.Test.Press(Key.Escape);
+        road.Click("Leave", "Click to continue");
 
         Assert.Equal(story, Story());
         road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
@@ -225,44 +224,6 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         delivery.End(breaks ? new IOException("The disk is full.") : null);
         Until(game, () => game.Runtime.Interface.Shows("Still trying"));
         Assert.True(Button(game, "NewBattle").IsInteractable);
-    }
-
-    /// <summary>If both opened a battle, each would wait for the other.</summary>
-    [Fact]
-    public void AfterABattleItsGuestIsLedIntoTheNextOfHisHost()
-    {
-        using TestGame stranger = NewPlayer(), friend = NewPlayer(), game = NewPlayer();
-        On(stranger, () => Lobbies(stranger).CreateAsync(new("local", Version, "a match", "470", null, WithPassword: false)));
-        var last = On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "471", null, WithPassword: false)));
-        On(friend, () => LeaveAsync(Lobbies(friend), last));
-        using var scope = game.Runtime.Enter();
-        HavePlayed(game, PvPRole.Client, last);
-
-        Open(game);
-        Until(game, () => game.Runtime.Interface.Shows("Your host's next battle will appear here"));
-        Assert.False(Button(game, "NewBattle").IsDefault);
-        Click(game, "NewBattle");
-        Assert.Equal("PvP/NEXT", Button(game, "FlowNext").Caption!.Term);
-        game.Test.Press(Key.Escape);
-
-        On(friend, () => Lobbies(friend).CreateAsync(new("local", Version, "a match", "472", null, WithPassword: false)));
-        Until(game, () => game.Test.Texts().Contains("472"));
-        game.Test.Run(0.1f);
-        Assert.True(Button(game, "Join").IsInteractable);
-        Assert.Same(Button(game, "Join"), game.Runtime.Interface.Focused);
-    }
-
-    [Fact]
-    public void AfterABattleItsHostOpensTheSameAgainWithTwoPresses()
-    {
-        using var game = NewPlayer();
-        using var scope = game.Runtime.Enter();
-        HavePlayed(game, PvPRole.Host, On(game, () => Lobbies(game).CreateAsync(new("local", Version, "a match", "473", null, WithPassword: false))));
-
-        Open(game);
-        Assert.True(Button(game, "NewBattle").IsDefault);
-        Click(game, "NewBattle");
-        Assert.Equal("PvP/CREATE", Button(game, "FlowNext").Caption!.Term);
     }
 
     [Fact]
@@ -289,13 +250,6 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     {
         await lobbies.LeaveAsync(lobby);
         return true;
-    }
-
-    private static void HavePlayed(TestGame player, PvPRole role, PvPLobbyInfo lobby)
-    {
-        var tickets = player.Get<PvPBattleTickets>();
-        tickets.Begin(new(role, lobby, "local", null, PvPMatchVia.Open, 0), Lobbies(player));
-        player.Test.Await(tickets.EndAsync("finished"));
     }
 
     private static IPvPLobbyApi Lobbies(TestGame player) => player.Runtime.Project.Resolve<IPvPLobbyApi>();
