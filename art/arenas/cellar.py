@@ -58,11 +58,9 @@ def _half(m, side):
     with _room(m, f"{side.name}Border", f"Hall,{kitchen},{store}"):
         _border(m, side)
     _openings(m, side, kitchen, store)
-    # The first sees the way through the store, past an enemy who waits in the kitchen, the second the one up to the gallery.
+    # Each at another place, so that nobody can wait for all of them.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(-0.8, 0, -22.5, 42), (-9.2, 0, -22.2, 350), (-2.2, 0, -22.4, 52), (-10.8, 0, -21.8, 356)],
-        [(7, 0, -20.7, 270), (8.5, 0, -20.7, 270), (7, 0, -19.2, 270), (8.5, 0, -19.2, 270)],
-        [(12.5, UP, -25, 0), (-12.5, 0, -24.5, 90), (-2, 0, -25, 40), (12, 0, -5.5, 280), (-12, UP, -5.5, 0), (12.5, 0, -19, 270)],
+        m, side, (-7, 0, -24.5, 90), [(9.2, 0, -21.2, 270), (12.5, UP, -25, 0), (-12.5, 0, -24.5, 90), (-2, 0, -25, 40)],
         (-4.5, 0, -21), ((-6.5, -2.5), (-23, -19)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
                                ("Press", -2.3, DECK, -2.3, 20), ("Landing", 12.5, UP, -15.5, 345)):

@@ -19,7 +19,6 @@ FRONTS = ("West", (-HALF_X, -HALF_Z), 90, (7, 7, 8, 7, 7)), *LANE_FRONTS
 # Whoever comes in looks down a street with nothing in its way: (x, z, yaw), and the arrows on the ground that lead along it and out.
 SPAWNS = (-33, 14.3, 86), (-33, -14.3, 94), (-33, 12.8, 80.5), (-33, -12.8, 99.5)
 ARROWS = (-27.6, 14.2, 84), (-27.6, -14.2, 96), (-13, 15.6, 135), (-6.6, -15.6, 50)
-GUARDS = (-26.2, 5.4, 153), (-26.2, -6, 37), (-25.5, 7, 163), (-24.4, -7.1, 25)
 GUARDS_ARROWS = (-19.8, 0.6, 98), (-13.2, -2, 140), (-10.6, -5, 155)
 SHOP_X, SHOP_Z, SHOP_CLEAR = (-22, -12), (8, 14), 3
 
@@ -53,11 +52,9 @@ def _half(m, side):
     _shop(m, side)
     _lights(m, side)
     halves.chalk(m, side, ARROWS)
-    halves.guards(m, side, [(x, 0, z, yaw) for x, z, yaw in GUARDS], GUARDS_ARROWS)
+    halves.guards(m, side, GUARDS_ARROWS)
     halves.anchors(
-        m, side, (-32, 0, 0, 0), [(x, 0, z, yaw) for x, z, yaw in SPAWNS],
-        [(x, 0, z, yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)],
-        [(-27.5, 0, 15.4, 90), (-26.5, 0, -14.5, 90), (-32.5, 0, 4.5, 30), (-5.5, 0, 3, 350), (-7, 0, -6, 90), (-7, 0, 8, 0)], (-25.2, 0, 0),
+        m, side, (-32, 0, 0, 0), [(x, 0, z, yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)], (-25.2, 0, 0),
         ((-27, -23), (-2, 2)), [(-17, 0, 12.7), (-2.75, 2.5, -2.75), (-18, 0, -15.5), (-11, 1.25, -8)],
         ((-8.5, 1.25, -10, 70), (-11, 1.25, -10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, 16, 95), ("Yard", -25.5, 0, -5.5, 75), ("Gate", -12.7, 0, 2.2, 95),

@@ -4,7 +4,7 @@ from mars.plants import rosette
 from town.houses import disc
 
 from . import halves
-from .city import ARROWS, GUARDS, GUARDS_ARROWS, HALF_X, HALF_Z, HOUSES_HEIGHT, LANE_FRONTS, SHOP_CLEAR, SPAWNS, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
+from .city import ARROWS, GUARDS_ARROWS, HALF_X, HALF_Z, HOUSES_HEIGHT, LANE_FRONTS, SHOP_CLEAR, SPAWNS, STALL_HEIGHT, STALLS, STEP_HEIGHT, STEPS
 from .city import SHOP_X, SHOP_Z as SHOP_Z_THERE
 from .halves import BORDER_HEIGHT, pane, plate
 
@@ -59,11 +59,9 @@ def _half(m, side):
             place = ((m.random.uniform(-26.5, -25.5), 0, m.random.uniform(-4.6, 4.6)), (-33.5, 0, m.random.uniform(-17, 17)))[index % 2]
             plants.plant(m, plants.DRY[index % len(plants.DRY)], place, m.random.uniform(0.5, 0.9))
     halves.chalk(m, side, [(x, -z, 180 - yaw) for x, z, yaw in ARROWS])
-    halves.guards(m, side, [(x, 0, -z, 180 - yaw) for x, z, yaw in GUARDS], [(x, -z, 180 - yaw) for x, z, yaw in GUARDS_ARROWS])
+    halves.guards(m, side, [(x, -z, 180 - yaw) for x, z, yaw in GUARDS_ARROWS])
     halves.anchors(
-        m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in SPAWNS],
-        [(x, 0, -z, 180 - yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)],
-        [(-28, 0, -15.5, 90), (-28.5, 0, 10.5, 50), (-33, 0, -6.5, 90), (-18, 0, 14, 70), (-15, 0, -15.7, 95), (-7.5, 0, 4.5, 60)], (-25.2, 0, 0),
+        m, side, (-32, 0, 0, 180), [(x, 0, -z, 180 - yaw) for x, z, yaw in halves.in_one_lane(side, SPAWNS)], (-25.2, 0, 0),
         ((-27, -23), (-2, 2)), [(-17, 0, -12.7), (-2.75, 2.5, 2.75), (-18, 0, 15.5), (-11, STEP_HEIGHT, 8)],
         ((-8.5, STEP_HEIGHT, 10, 110), (-11, STEP_HEIGHT, 10)))
     for name, x, y, z, yaw in (("Lane", -33, 0, -16, 85), ("Yard", -25.5, 0, 5.5, 105), ("Gate", -12.7, 0, -2.2, 85),

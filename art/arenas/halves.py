@@ -39,15 +39,13 @@ def build(m, draw):
             draw(m, side)
 
 
-def anchors(m, side, base, spawns, searches, returns, apple, zone, pickups, catapult=None):
+def anchors(m, side, base, spawns, apple, zone, pickups, catapult=None):
     """
-    Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range). Where there is no apple, players begin at the searches: near
-    enough to meet soon, and not at once. From nowhere are all the returns seen.
+    Places are (x, y, z) or (x, y, z, yaw); the zone is (x range, z range). At the spawns players begin and come back: near enough to the other
+    side's to meet soon, and not at once.
     """
     m.point(f"Base{side.letter}", base[:3], *base[3:])
     m.points(f"Spawn{side.letter}", spawns)
-    m.points(f"Search{side.letter}", searches)
-    m.points(f"Return{side.letter}", returns)
     m.point(f"Apple{side.letter}", apple)
     m.zone(f"Base{side.letter}", zone[0], (0, 3), zone[1])
     for number, place in zip(PICKUPS[side.twin], pickups, strict=True):
@@ -59,13 +57,12 @@ def anchors(m, side, base, spawns, searches, returns, apple, zone, pickups, cata
 
 
 def in_one_lane(side, spawns):
-    """One half is the other turned round, so the same spawns lead into different lanes. Who searches for the others needs them in his own."""
+    """One half is the other turned round, so the same spawns lead into different lanes. So that the first two meet, they need them in their own."""
     return spawns if side.twin else [spawns[slot ^ 1] for slot in range(len(spawns))]
 
 
-def guards(m, side, starts, arrows):
-    """In a siege a side that only guards begins beside its apple, and arrows lead from there to its catapult. It is always the first one."""
-    m.points(f"Guard{side.letter}", starts)
+def guards(m, side, arrows):
+    """Lead the side that only guards in a siege from its apple to its catapult. It is always the first one."""
     if not side.twin:
         chalk(m, side, arrows, "Guard", "CATAPULT")
 

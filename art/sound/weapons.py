@@ -75,13 +75,11 @@ SOUNDS = {
     "BubbleCharge": lambda rng: scatter(rng, 26, 1.0, lambda: bubble(rng.uniform(200, 800), 0.03)),
     "BubbleEmpty": lambda rng: mix((0, 1, creak(rng, curve(0.3, 60, 25), 400)), (0, 0.4, hiss(rng, 1500, 5000, 0.1, 0.02))),
     "Ice": lambda rng: mix((0, 0.6, hiss(rng, 2000, 9000, 0.06)), (0, 1, tinkle(rng, 26, 0.35, 1500, 4800))),
-    "Struck": lambda rng: mix((0, 0.8, thud(150, 0.05)), (0, 0.5, hiss(rng, 800, 6000, 0.012)), (0.015, 1, notes(rng, 0.07, 0.09, 1175, 1760))),
     "Grabbed": lambda rng: echo(rng, mix((0, 0.6, whoosh(rng, 300, 2500)), (0.05, 0.5, pop(rng, 300)), (0.1, 1, notes(rng, 0.07, 0.2, 587, 784, 1175))), 0.12, 0.2),
     "BroughtHome": lambda rng: echo(rng, mix(
         (0, 0.5, whoosh(rng, 300, 3000)), (0.05, 0.8, notes(rng, 0.1, 0.15, 587, 784, 988, 1175)),
         (0.5, 1, notes(rng, 0, 0.5, 587, 784, 1175, 1568)), (0.5, 0.4, tinkle(rng, 24, 0.7, 2300, 4700))), 0.2, 0.25),
     "LastSeconds": last_seconds,
-    "Gone": lambda rng: mix((0, 1, pop(rng, 240)), (0.02, 0.8, whoosh(rng, 400, 4000)), (0.08, 0.5, tinkle(rng, 14, 0.35, 1800, 4200))),
     "Snowball": lambda rng: mix((0, 1, boom(rng, 70)), (0.03, 0.6, tinkle(rng, 50, 0.8, 1500, 4800))),
     "Zap": lambda rng: mix((0, 1, crackle(rng, 40, 0.35)), (0, 0.6, glide(0.3, (900, 120), BUZZ))),
     "Fireworks": lambda rng: mix((0, 1, boom(rng, 95)), (0.1, 0.7, scatter(rng, 7, 0.7, lambda: pop(rng, rng.uniform(300, 700)))), (0.3, 0.4, crackle(rng, 60, 0.8))),

@@ -13,14 +13,11 @@ public enum Shading
     /// <summary>Ripples that mirror the sky and drift by "_SpeedDir" (metres a second along X and Z).</summary>
     Water,
 
-    /// <summary>Lit, under ice: "_FrozenColor", "_FresnelContrast", and painted in "_FrozenRim" towards the edges if it is set.</summary>
+    /// <summary>Lit, under ice: "_FrozenColor", "_FresnelContrast".</summary>
     Frozen,
 
     /// <summary>Lit, and grey by "_EffectAmount" (0 to 1).</summary>
     Greyed,
-
-    /// <summary>Lit, and painted in "_RimColor" towards the edges, and by "_RimWash" (0 to 1) wherever it has a strong colour.</summary>
-    Rimmed,
 
     /// <summary>Scan lines and a bright rim: "_ScanScale", "_RimColor".</summary>
     Hologram,

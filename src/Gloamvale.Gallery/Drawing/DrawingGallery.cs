@@ -44,7 +44,7 @@ public sealed class DrawingGallery : SceneDefinition
     private static void AddLooks(Scene scene)
     {
         var model = scene.Runtime.Content.Require<Model>("Models/People/Neighbor");
-        Shading[] looks = [Shading.Lit, Shading.Outline, Shading.Frozen, Shading.Hologram, Shading.Greyed, Shading.Rimmed, Shading.Glow];
+        Shading[] looks = [Shading.Lit, Shading.Outline, Shading.Frozen, Shading.Hologram, Shading.Greyed, Shading.Glow];
         foreach (var (index, look) in looks.Index())
         {
             var figure = scene.Add($"{look}", new Vector3(index * 1.9f - 4.75f, 0, 2));

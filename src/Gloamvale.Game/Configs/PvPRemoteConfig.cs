@@ -43,8 +43,7 @@ public struct PvPRemoteConfig
     public float pvp_bubble_seconds;
     public int pvp_sticky_start_darts;
     public float pvp_tf_match_seconds;
-    public float pvp_tf_out_seconds; // For every team size that has none of its own.
-    public float[]? pvp_tf_out_by_team_size;
+    public float pvp_tf_out_seconds;
     public int pvp_tf_score_to_win;
     public float pvp_siege_seconds;
     public int pvp_siege_captures_to_win; // For every team size that has none of its own.

@@ -10,8 +10,8 @@ internal static class PassingLooks
         var (spot, veil) = (Spots.Dot(), Picture.Paint(3, 3, static canvas => canvas.Clear()));
         return
         [
-            new(Shading.Outline), new(Shading.Glow), new(Shading.Frozen), new(Shading.Rimmed),
-            new(Shading.Lit) { Blend = Blend.Alpha }, new(Shading.Frozen) { Blend = Blend.Alpha }, new(Shading.Rimmed) { Blend = Blend.Alpha },
+            new(Shading.Outline), new(Shading.Glow), new(Shading.Frozen),
+            new(Shading.Lit) { Blend = Blend.Alpha }, new(Shading.Frozen) { Blend = Blend.Alpha },
             new(Shading.Unlit), new(Shading.Unlit) { Blend = Blend.Alpha }, new(Shading.Unlit) { Blend = Blend.Additive },
             new(Shading.Unlit) { Blend = Blend.Alpha, Picture = spot },
             new(Shading.Unlit) { Blend = Blend.Additive, Picture = spot },

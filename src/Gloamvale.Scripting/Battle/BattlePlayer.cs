@@ -178,7 +178,8 @@ internal sealed class BattlePlayer(Runtime runtime)
             yield break;
         }
 
-        bool IsNear(Vector3 feet) => (feet - goal).Flat().Length() < reach && MathF.Abs(feet.Y - goal.Y) < OneStorey;
+        bool IsNear(Vector3 feet) =>
+            (feet - goal).Flat().Length() < reach && MathF.Abs(feet.Y - goal.Y) < OneStorey && !IsWallBetween(feet, goal);
     }
 
     /// <summary>Goes on to the very point, and looks from there to where the next enemy will come from.</summary>
@@ -194,7 +195,7 @@ internal sealed class BattlePlayer(Runtime runtime)
             }
 
             var way = from - _controls.Feet;
-            if (way.Flat().Length() > AtPoint && MathF.Abs(way.Y) < OneStorey)
+            if (way.Flat().Length() > AtPoint && MathF.Abs(way.Y) < OneStorey && !IsWallBetween(_controls.Feet, from))
             {
                 _controls.Head(way);
             }
@@ -207,4 +208,7 @@ internal sealed class BattlePlayer(Runtime runtime)
             yield return null;
         }
     }
+
+    private bool IsWallBetween(Vector3 feet, Vector3 there) =>
+        runtime.Physics.IsWallBetween(feet + Vector3.UnitY * ArenaWays.Hips, there + Vector3.UnitY * ArenaWays.Hips);
 }

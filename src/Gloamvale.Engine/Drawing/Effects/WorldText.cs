@@ -10,8 +10,6 @@ public sealed class WorldText()
     private const float PixelsPerEm = 64;
     private const float WidestLine = 30;
 
-    private static readonly Vector2 PlateMargin = new(0.7f, 0.2f);
-
     private (string, TextStyle, int)? _painted;
     private string? _term;
 
@@ -44,9 +42,6 @@ public sealed class WorldText()
 
     /// <summary>A longer text is written smaller.</summary>
     public float MostWidth { get; init; } = float.PositiveInfinity;
-
-    /// <summary>Lies behind the text, and takes the tint like it.</summary>
-    public Artwork? Plate { get; init; }
 
     /// <summary>Draws the text in place of the fonts, an em being 64 pixels high.</summary>
     public Func<string, Picture>? Lettering { get; init; }
@@ -90,18 +85,11 @@ public sealed class WorldText()
     {
         var block = new TextBlock();
         block.Set(ReadsTags ? RichText.Parse(Text) : RichText.Literal(Text), Style, fonts);
-        var margin = new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length())) + (Plate is null ? default : PlateMargin);
-        var size = (block.Wrap(WidestLine) + margin) * PixelsPerEm;
+        var size = (block.Wrap(WidestLine) + new Vector2(0.25f + 2 * (Style.OutlineWidth + Style.ShadowOffset.Length()))) * PixelsPerEm;
         var typeset = new TypesetText();
         typeset.Set(block, PixelsPerEm, new Rect(default, size), new Vector2(0.5f));
         using var brush = new Brush(null);
-        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas =>
-        {
-            brush.On(canvas);
-            if (Plate is not null)
-                brush.Artwork(Plate, new Rect(default, size), Color.White);
-            typeset.Paint(brush, Color.White);
-        });
+        var picture = Picture.Paint((int)size.X, (int)size.Y, canvas => typeset.Paint(brush.On(canvas), Color.White));
         typeset.Clear();
         return picture;
     }

@@ -34,8 +34,8 @@ internal readonly record struct ShaderVariant(Shading? Shading, Blend Blend, boo
     }
 
     private static bool IsLit(Shading? shading) =>
-        shading is Drawing.Shading.Lit or Drawing.Shading.Greyed or Drawing.Shading.Frozen or Drawing.Shading.Rimmed or Drawing.Shading.Water;
+        shading is Drawing.Shading.Lit or Drawing.Shading.Greyed or Drawing.Shading.Frozen or Drawing.Shading.Water;
 
     private static bool HasBrightEdges(Shading? shading) =>
-        shading is Drawing.Shading.Frozen or Drawing.Shading.Rimmed or Drawing.Shading.Water or Drawing.Shading.Hologram or Drawing.Shading.Glow;
+        shading is Drawing.Shading.Frozen or Drawing.Shading.Water or Drawing.Shading.Hologram or Drawing.Shading.Glow;
 }

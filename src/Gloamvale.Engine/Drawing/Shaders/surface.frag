@@ -5,11 +5,9 @@ uniform vec4 _Brightness = vec4(1.0);
 uniform vec4 _SpeedDir = vec4(0.15, 0.1, 0.0, 0.0);
 uniform vec4 _FrozenColor = vec4(0.62, 0.86, 1.0, 1.0);
 uniform vec4 _FresnelContrast = vec4(2.0);
-uniform vec4 _FrozenRim = vec4(0.0);
 uniform vec4 _EffectAmount = vec4(1.0);
 uniform vec4 _ScanScale = vec4(18.0);
 uniform vec4 _RimColor = vec4(0.2, 0.9, 1.0, 1.0);
-uniform vec4 _RimWash = vec4(0.0);
 uniform vec4 _FadeIn = vec4(0.0, 0.01, 0.0, 0.0);
 uniform vec4 _Fresnel = vec4(2.0);
 uniform vec4 _OutlineColor = vec4(1.0, 0.85, 0.3, 1.0);
@@ -84,13 +82,6 @@ vec3 shoulder(vec3 color)
     return mix(bent.rgb, color * (bent.w / both.w), 0.6);
 }
 
-// Wider from afar, where little else can be seen.
-float rimAt(float edge, float away)
-{
-    float rim = mix(0.55, 0.25, min(away / 15.0, 1.0));
-    return smoothstep(rim, rim + 0.3, edge);
-}
-
 void main()
 {
     vec4 texel = vec4(1.0);
@@ -124,12 +115,6 @@ void main()
 #elif defined(FROZEN)
     color = mix(color, _FrozenColor.rgb * (0.65 + 0.5 * grey(color)), 0.8) * (0.5 + 0.5 * grey(light()));
     color = shoulder(color + _FrozenColor.rgb * (0.6 * pow(edge, _FresnelContrast.x)));
-    color = mix(color, _FrozenRim.rgb, _FrozenRim.a * rimAt(edge, away));
-#elif defined(RIMMED)
-    // Dye takes on strong colours, as clothes have them: skin and hair stay what they are.
-    float strong = 1.0 - min(color.r, min(color.g, color.b)) / max(max(color.r, max(color.g, color.b)), 0.001);
-    color = mix(color, _RimColor.rgb * (0.3 + grey(color)), _RimWash.x * smoothstep(0.4, 0.6, strong));
-    color = mix(shoulder(color * light()), _RimColor.rgb, rimAt(edge, away));
 #elif defined(WATER)
     vec3 world = vFromEye + eye.xyz;
     vec2 at = world.xz + world.y - _SpeedDir.xy * eye.w;

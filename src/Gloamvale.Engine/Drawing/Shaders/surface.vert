@@ -71,7 +71,7 @@ void main()
     vec3 facing = vec3(dot(across, normal), dot(cross(rowZ.xyz, rowX.xyz), normal), dot(cross(rowX.xyz, rowY.xyz), normal));
     facing = facing * ((dot(across, rowX.xyz) < 0.0 ? -1.0 : 1.0) * inversesqrt(max(dot(facing, facing), 1e-30)));
 #endif
-#if (defined(LIT) || defined(RIMMED)) && !defined(PICTURE)
+#if defined(LIT) && !defined(PICTURE)
     vPaint.rgb = mix(vPaint.rgb, polished(vPaint.rgb, facing, normalize(vFromEye)), step(_MirrorsFrom.x, uv.y));
 #elif defined(UNLIT) && !defined(PICTURE)
     vPaint.rgb *= mix(vec3(1.0), skyColor(normalize(vFromEye)), step(_MirrorsFrom.x, uv.y));

@@ -7,9 +7,6 @@ namespace Gloamvale.Game.Battle.Arena;
 /// <summary>A player was taken out, by the client of that id.</summary>
 public interface ITakenOutEvent : IEvent<ITakenOutEvent, NetPlayerState, ulong>;
 
-/// <summary>A player was hit, whatever comes of it.</summary>
-public interface IStruckEvent : IEvent<IStruckEvent, NetPlayerState, PvPBlow>;
-
 /// <summary>Another player has left the battle, or his line has broken.</summary>
 public interface IPlayerGoneEvent : IEvent<IPlayerGoneEvent, NetPlayerState>;
 

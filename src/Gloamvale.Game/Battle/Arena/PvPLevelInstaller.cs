@@ -25,7 +25,6 @@ public sealed class PvPLevelInstaller(PvPSceneRefs place) : IInstaller
         container.Bind<ArenaWays>();
         container.Bind<PvPItemSpawner>();
         container.Bind<PvPSpawner>();
-        container.Bind<PvPHideouts>();
         container.Bind<PvPArenaSession>().AndInterfaces();
         container.Bind<PvPLogShare>();
         container.Bind<PvPSceneFlow>().AndInterfaces();

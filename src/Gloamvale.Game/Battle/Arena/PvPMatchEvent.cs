@@ -14,13 +14,4 @@ public enum PvPMatchEventType : byte
 
 /// <param name="Type">What happened.</param>
 /// <param name="Subject">Whose apple it was, or who has captured one. The last two types have no subject.</param>
-public readonly record struct PvPMatchEvent(PvPMatchEventType Type, PvPBase Subject)
-{
-    /// <summary>Whose apple it happened to, if it was about one.</summary>
-    public PvPBase? Apple => Type switch
-    {
-        PvPMatchEventType.Captured => SpawnAssignment.Opposite(Subject),
-        PvPMatchEventType.Overtime or PvPMatchEventType.Finished => null,
-        _ => Subject,
-    };
-}
+public readonly record struct PvPMatchEvent(PvPMatchEventType Type, PvPBase Subject);

@@ -48,7 +48,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             return;
         }
 
-        var point = StartPointOf(client, team);
+        var point = SpawnPointOf(client, team);
         var player = objects.Make<NetPlayerState>(NetPlayerTemplate.Key, point.Position, point.Rotation);
         player.InitOnHost(payload.SkinId ?? "", team, slot, _config, payload.Weapons, payload.Nickname ?? "");
         network.SpawnFor(client, player.Object);
@@ -66,7 +66,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         foreach (var player in network.All<NetPlayerState>())
         {
             player.ResetForMatchOnHost();
-            player.Object.Require<NetPlayerController>().TeleportOnHost(StartPointOf(player.Owner, player.Base));
+            player.Object.Require<NetPlayerController>().TeleportOnHost(SpawnPointOf(player.Owner, player.Base));
         }
 
         // What was thrown about meanwhile would be munition that the others lack.
@@ -74,8 +74,9 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         _match.StartCountdownOnHost();
     }
 
-    /// <summary>Where he comes back to.</summary>
-    public SceneObject SpawnPointOf(ulong client, PvPBase team) => place.SpawnPoint(team, SlotOf(client));
+    /// <summary>Where he begins and comes back.</summary>
+    public SceneObject SpawnPointOf(ulong client, PvPBase team) =>
+        place.SpawnPoint(team, Roster.TryGet(client, out _, out var slot) ? slot : -1);
 
     /// <summary>The seat is free, and the player's if he comes back.</summary>
     public void RemovePlayerOnHost(ulong client)
@@ -91,10 +92,6 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         _payloads.Clear();
         _match = null;
     }
-
-    private SceneObject StartPointOf(ulong client, PvPBase team) => place.StartPoint(team, SlotOf(client), _match!.ModeRules);
-
-    private int SlotOf(ulong client) => Roster.TryGet(client, out _, out var slot) ? slot : -1;
 
     private void SpawnCatapults()
     {

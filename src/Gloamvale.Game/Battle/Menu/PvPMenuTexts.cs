@@ -87,7 +87,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     {
         PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
         PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
-        _ => texts.Format("PvP/MODE_CAPTURE_DESC", Minutes(config.MatchSeconds), config.CapturesToWin),
+        _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
     });
 
     public PvPFlowOption MapOption(int number, PvPMapId map) => new(Digits(number), MapNameOf(map));

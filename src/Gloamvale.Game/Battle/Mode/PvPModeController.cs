@@ -28,9 +28,6 @@ public sealed class PvPModeController(
     /// <summary>Well before the server would end the battle.</summary>
     private const double SecondsBeforeAsking = LobbyResults.SecondsWithoutHost - 5;
 
-    /// <summary>The point that has won is seen before the result covers it.</summary>
-    private const double SecondsOfLastPoint = 2.5;
-
     private readonly CancellationTokenSource _lifetime = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);
     private double _reconnectUntil;
     private bool _isInProgress;
@@ -38,7 +35,6 @@ public sealed class PvPModeController(
     private (int Red, int Green) _score;
     private int? _siegeGoal;
     private bool _isAsking;
-    private double _lastPointUntil;
 
     public PvPModePhase Phase { get; private set; }
 
@@ -53,9 +49,6 @@ public sealed class PvPModeController(
 
     /// <summary>There in <see cref="PvPModePhase.Results"/>.</summary>
     public PvPMatchSummary? Summary { get; private set; }
-
-    /// <summary>By then everything is settled and paid.</summary>
-    public bool IsLastPointSeen => runtime.Clock.RealTime >= _lastPointUntil;
 
     public int SecondsToReturn => Math.Max(0, (int)Math.Ceiling(_reconnectUntil - runtime.Clock.RealTime));
 
@@ -176,11 +169,7 @@ public sealed class PvPModeController(
         if (session.IsConnected)
             _isInProgress = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };
         if (localResult.Outcome != PvPLocalOutcome.None)
-        {
-            if (match is { EndReason: MatchEndReason.Captures or MatchEndReason.OvertimeCapture })
-                _lastPointUntil = runtime.Clock.RealTime + SecondsOfLastPoint;
             ShowResults();
-        }
         else if (!session.IsConnected && !session.IsBusy)
             OnLineLost(session.LastError ?? "disconnected");
     }

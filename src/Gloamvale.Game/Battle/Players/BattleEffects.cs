@@ -6,9 +6,6 @@ namespace Gloamvale.Game.Battle.Players;
 
 public sealed class BattleEffects : ITemplateSet
 {
-    /// <summary>The cloud in which a player who was taken out is gone.</summary>
-    public const string Vanishing = "Battle/Vanishing";
-
     private const string RedHomecoming = "Battle/RedHomecoming";
     private const string BlueHomecoming = "Battle/BlueHomecoming";
 
@@ -17,10 +14,6 @@ public sealed class BattleEffects : ITemplateSet
 
     public void AddTo(ContentCatalog content)
     {
-        content.AddSpray(
-            Vanishing,
-            (Sprays.Bits with { Burst = 24, Speed = (2, 5) }, 0xFFD84A),
-            (Sprays.Cloud with { Burst = 22, Area = new Vector3(0.7f, 1.4f, 0.7f), Size = (0.2f, 0.45f) }, 0xFFF3DC));
         AddFountain(RedHomecoming, 0xFF5A4A);
         AddFountain(BlueHomecoming, 0x4AA0FF);
 

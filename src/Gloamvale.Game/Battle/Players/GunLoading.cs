@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
 /// Whether the player's gun is taking a battery. The host adds its shots as that begins, so everybody sees it by them. The player himself
-/// hears it, or his click would seem to be a shot that didn't count. Whoever can't act finds his guns loaded.
+/// hears it, or his click would seem to be a shot that didn't count.
 /// </summary>
 public sealed class GunLoading(NetPlayerState state) : Component, IUpdate
 {
@@ -41,7 +41,7 @@ public sealed class GunLoading(NetPlayerState state) : Component, IUpdate
     {
         var (weapon, shots) = _seen;
         _seen = (state.Weapon, state.Ammo);
-        if (state.Weapon != weapon || PlayerStates.IsDisabled(state.State))
+        if (state.Weapon != weapon)
             _endsAt = null;
         else if (state.Ammo > shots && state.Config.Weapon(weapon).ReloadSeconds is > 0 and var seconds)
             Begin(seconds);

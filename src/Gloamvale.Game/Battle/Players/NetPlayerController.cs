@@ -226,7 +226,6 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         if (!IsOwner)
             return;
 
-        _eye?.Leave();
         _crouched.Value = false;
         Place(position, yaw, pitch: 0);
     }

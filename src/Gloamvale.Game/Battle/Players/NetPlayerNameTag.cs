@@ -3,14 +3,10 @@ using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Rules;
-using SkiaSharp;
 
 namespace Gloamvale.Game.Battle.Players;
 
-/// <summary>
-/// A player's name in his team's colour, above his head and readable from afar. Where it would lie over a message, or over the name of
-/// somebody nearer, it fades away.
-/// </summary>
+/// <summary>A player's name in his team's colour, above his head and readable from afar.</summary>
 /// <param name="state">Whose name it is.</param>
 /// <param name="figure">What is seen of him.</param>
 public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) : Component, ILateUpdate
@@ -35,28 +31,14 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     private const float IconHeight = 0.75f;
     private const float IconFontSize = 0.36f;
     private const float PhraseSeconds = 2.5f;
-    private const float FadeSeconds = 0.2f;
 
-    private static readonly TextStyle Style = new() { Weight = FontWeight.Bold, OutlineWidth = 0.12f, OutlineColor = Color.Black };
-
-    /// <summary>Dark, so that the name can be read before a roof of the team's colour, with a rim that takes that colour.</summary>
-    private static readonly Artwork Plate = new DrawnArtwork(new Vector2(200, 60), (canvas, box) =>
-    {
-        var rim = box.Y / 20;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        canvas.DrawRoundRect(0, 0, box.X, box.Y, box.Y / 3, box.Y / 3, paint);
-        (paint.Color, paint.BlendMode) = (SKColors.Black.WithAlpha(205), SKBlendMode.Src);
-        canvas.DrawRoundRect(rim, rim, box.X - 2 * rim, box.Y - 2 * rim, box.Y / 3 - rim, box.Y / 3 - rim, paint);
-    });
+    private static readonly TextStyle Style = new() { Weight = FontWeight.Bold, OutlineWidth = 0.18f, OutlineColor = Color.Black };
 
     private WorldText _name = null!;
     private WorldText _phrase = null!;
     private WorldText _icon = null!;
     private string _shownName = "";
     private double _phraseUntil;
-    private float _distance;
-    private float _opacity;
-    private bool _givesWay;
 
     /// <summary>The top of his figure above his feet.</summary>
     public float Top { get; set; } = DefaultTop;
@@ -66,9 +48,6 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
 
     /// <summary>The pixels that his figure takes up; empty while a wall hides him.</summary>
     public Rect FigureBox { get; private set; }
-
-    /// <summary>What he says, for as long as it is shown.</summary>
-    public (string Text, Artwork Icon)? Phrase { get; private set; }
 
     /// <param name="texts">In the reader's language.</param>
     /// <param name="player">Null when he has gone.</param>
@@ -81,7 +60,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
 
     public static Color ColorFor(PvPBase team) => team == PvPBase.A ? RedColor : BlueColor;
 
-    /// <summary>Lighter, to be read on a dark plate in the darkest street.</summary>
+    /// <summary>Lighter, to be read on a dark plate.</summary>
     public static Color LettersOf(PvPBase team) => Color.Hex(team == PvPBase.A ? 0xFF7F6Eu : 0x7CC0FFu);
 
     /// <summary>A phrase above the name, and its sign, for a moment.</summary>
@@ -89,7 +68,6 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     {
         (_phrase.Text, _icon.Style) = (text, Style with { InlinePictures = [icon] });
         _phrase.Enabled = _icon.Enabled = true;
-        Phrase = (text, icon);
         _phraseUntil = Clock.Time + PhraseSeconds;
     }
 
@@ -99,12 +77,10 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         {
             _shownName = state.Nickname;
             _name.Text = NameFor(Runtime.Texts, state);
+            _name.Tint = ColorFor(state.Base);
         }
-        if (Phrase is not null && Clock.Time >= _phraseUntil)
-        {
+        if (Clock.Time >= _phraseUntil)
             _phrase.Enabled = _icon.Enabled = false;
-            Phrase = null;
-        }
         if (Runtime.Drawing.MainCamera is not { } camera)
             return;
 
@@ -113,9 +89,9 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         if (AppleNet.CarriedBy(Runtime.Network, state.Owner) is { } apple)
             height = MathF.Max(height, apple.TopY + GapAboveApple);
         Object.Position = figure.Position with { Y = height };
-        _distance = Vector3.Distance(camera.Object.Position, Object.Position);
+        var distance = Vector3.Distance(camera.Object.Position, Object.Position);
         Object.LocalScale = new Vector3(
-            MathF.Min(_distance / LargestOnScreenAt, Math.Clamp(_distance / FullSizeDistance, 1, MaxScale)));
+            MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
 
         // A wall beside him or a ceiling would cut his name. One before him hides it.
         var eye = camera.Object.Position;
@@ -123,41 +99,15 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
             || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
         (Box, FigureBox) = isInSight ? (BoxOn(camera), FigureOn(camera)) : default;
-        _givesWay = !Box.IsEmpty && IsTaken(Box);
-        if (_givesWay)
-            Box = default;
-        Fade();
     }
 
     protected override void OnWake()
     {
-        _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style, Plate = Plate });
+        _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style });
         _phrase = Object.AddChild("Phrase", Vector3.UnitY * PhraseHeight)
             .Add(new WorldText { FontSize = FontSize, Style = Style, Enabled = false });
         _icon = Object.AddChild("Icon", Vector3.UnitY * IconHeight)
             .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
-    }
-
-    /// <summary>Once gone, it comes back only where there is room to spare, and so never flickers.</summary>
-    private bool IsTaken(Rect place)
-    {
-        var wanted = _givesWay ? place.Inset(new Insets(-place.Height / 2, -place.Height / 2)) : place;
-        if (wanted.Y < 0 || Runtime.Interface.ElementIn(wanted) is not null)
-            return true;
-
-        foreach (var player in Runtime.Network.All<NetPlayerVisual>())
-        {
-            if (player.NameTag is { } other && other != this && (_givesWay || other._distance < _distance) && !other.Box.Intersect(wanted).IsEmpty)
-                return true;
-        }
-        return false;
-    }
-
-    private void Fade()
-    {
-        _opacity = Maths.MoveTowards(_opacity, _givesWay ? 0 : 1, Clock.UnscaledDelta / FadeSeconds);
-        _name.Tint = LettersOf(state.Base) with { A = _opacity };
-        _phrase.Tint = _icon.Tint = Color.White with { A = _opacity };
     }
 
     private Rect FigureOn(Camera camera)

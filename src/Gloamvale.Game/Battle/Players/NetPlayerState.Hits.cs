@@ -14,14 +14,14 @@ public sealed partial class NetPlayerState
         var effect = PvPWeapons.EffectOf(weapon);
         return effect == HitEffect.Slow
             ? TryAddBubbleOnHost(shooter, weapon)
-            : TryHit(shooter, PvPInventoryRules.ItemOf(weapon), $"weapon={weapon}", _config.Weapon(weapon).FreezeSeconds, effect);
+            : TryHit(shooter, $"weapon={weapon}", _config.Weapon(weapon).FreezeSeconds, effect);
     }
 
     public bool TryStunByThrowOnHost(ulong thrower, PvPItemId item) =>
-        TryHit(thrower, item, $"thrown={item}", _config.ThrowStunSeconds, HitEffect.Stun);
+        TryHit(thrower, $"thrown={item}", _config.ThrowStunSeconds, HitEffect.Stun);
 
     public bool TryFreezeByCatapultOnHost(ulong rider, float seconds) =>
-        TryHit(rider, PvPItemId.None, "catapult", seconds, HitEffect.Freeze);
+        TryHit(rider, "catapult", seconds, HitEffect.Freeze);
 
     /// <summary>A bubble clings to every player but one who has just recovered.</summary>
     public bool TryAddBubbleOnHost(ulong by, PvPWeaponId weapon)
@@ -35,7 +35,6 @@ public sealed partial class NetPlayerState
 
         _bubbleSet.Add(Clock.Time, _config.BubbleSeconds);
         _bubbles.Value = (byte)_bubbleSet.Count;
-        Call(StruckClientRpc, PvPInventoryRules.ItemOf(weapon), by, Object.Position);
         _log.Info(string.Create(
             CultureInfo.InvariantCulture,
             $"hit: target={Owner} by={by} weapon={weapon} effect=Slow bubbles={_bubbleSet.Count} for={_config.BubbleSeconds}s"));
@@ -43,7 +42,7 @@ public sealed partial class NetPlayerState
     }
 
     /// <summary>The first hit wins: a player who suffers from one or has just recovered takes no other.</summary>
-    private bool TryHit(ulong by, PvPItemId with, string cause, float seconds, HitEffect effect)
+    private bool TryHit(ulong by, string cause, float seconds, HitEffect effect)
     {
         AssertHost();
         var match = Network.Only<PvPMatch>();
@@ -66,20 +65,14 @@ public sealed partial class NetPlayerState
         _log.Info(string.Create(
             CultureInfo.InvariantCulture, $"hit: target={Owner} by={by} {cause} effect={effect} seconds={seconds}"));
         _frozenBy.Value = by;
-        Call(StruckClientRpc, with, by, Object.Position);
         if (effect == HitEffect.Out)
         {
             _outSeconds.Value = seconds;
-            _homeShownAt = Clock.Time + seconds - SpectatorRules.HomeSeconds(seconds);
 
             // Before he is moved home, or the apple would go with him.
             AppleNet.CarriedBy(Network, Owner)?.DropOnHost(Object.Position, this, "carrier_out");
         }
         _state.Value = _freeze.State;
-
-        // Whoever can't act loads, or he would be back with an empty gun before the same enemy.
-        GiveOnHost(PvPInventoryRules.WithLoadedGuns(Inventory, Weapon, _config));
-        _reloadReadyAt = double.NegativeInfinity;
         if (effect == HitEffect.Out)
         {
             SendToSpawnOnHost();
@@ -97,7 +90,6 @@ public sealed partial class NetPlayerState
     private void SendToSpawnOnHost()
     {
         var point = _spawner.SpawnPointOf(Owner, Base);
-        _hideouts.Move(point, this);
         Object.Require<NetPlayerController>().TeleportOnHost(point);
         _log.Info($"hit: owner={Owner} sent to spawn at={point.Position}");
     }

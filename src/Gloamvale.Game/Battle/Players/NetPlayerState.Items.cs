@@ -27,10 +27,7 @@ public sealed partial class NetPlayerState
 
         var reject = _fireRate.TryFire(now, stats.FireInterval, Ammo, State, HasApple, _config.CarrierCanShoot, _weaponReadyAt);
         if (reject == FireReject.None)
-        {
             _inventory.Value = PvPInventoryRules.AfterShot(Inventory, Weapon);
-            _shotSeenAt = now + stats.FireInterval;
-        }
         return reject;
     }
 
@@ -46,7 +43,10 @@ public sealed partial class NetPlayerState
             return SwitchReject.Locked;
 
         if (PvPInventoryRules.TryWeapon(item, out var weapon))
-            TakeWeaponOnHost(weapon);
+        {
+            _weapon.Value = weapon;
+            (_reloadReadyAt, _weaponReadyAt) = (double.NegativeInfinity, Clock.Time + _config.WeaponSwitchSeconds);
+        }
         _held.Value = item;
         return SwitchReject.None;
     }
@@ -73,8 +73,6 @@ public sealed partial class NetPlayerState
             return false;
 
         GiveOnHost(inventory);
-        _freeze?.EndProtection();
-        _state.Value = _freeze?.State ?? State;
         return true;
     }
 
@@ -84,26 +82,12 @@ public sealed partial class NetPlayerState
         _hasApple.Value = hasApple;
     }
 
-    /// <summary>When he has none left of what he held, a weapon comes back into his hand.</summary>
+    /// <summary>When he has none left of what he held, his weapon comes back into his hand.</summary>
     private void GiveOnHost(PvPInventory inventory)
     {
         _inventory.Value = inventory;
         if (!PvPInventoryRules.CanHold(inventory, Held))
-            HoldUsableWeaponOnHost();
-    }
-
-    /// <summary>The last that he had, unless nothing is left to load it with.</summary>
-    private void HoldUsableWeaponOnHost()
-    {
-        if (PvPInventoryRules.Usable(Inventory, Weapon) is var weapon && weapon != Weapon)
-            TakeWeaponOnHost(weapon);
-        _held.Value = PvPInventoryRules.ItemOf(weapon);
-    }
-
-    private void TakeWeaponOnHost(PvPWeaponId weapon)
-    {
-        _weapon.Value = weapon;
-        (_reloadReadyAt, _weaponReadyAt) = (double.NegativeInfinity, Clock.Time + _config.WeaponSwitchSeconds);
+            _held.Value = PvPInventoryRules.ItemOf(Weapon);
     }
 
     /// <summary>True when it takes time.</summary>

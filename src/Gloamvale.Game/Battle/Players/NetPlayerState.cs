@@ -26,21 +26,15 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly PvPSpawner _spawner = null!;
-    [Inject] private readonly PvPHideouts _hideouts = null!;
     private FreezeStateMachine? _freeze;
     private FireRateValidator _fireRate = new();
     private PvPMatchConfig _config;
     private (string SkinId, string Nickname, PvPBase Base, byte Number, ushort Weapons) _pending = ("", "", PvPBase.A, 0, 0);
     private double _weaponReadyAt = double.NegativeInfinity;
     private double _reloadReadyAt = double.NegativeInfinity;
-    private double _homeShownAt = double.PositiveInfinity;
-    private double _shotSeenAt = double.PositiveInfinity;
 
     /// <summary>The state before, and the new one.</summary>
     public event Action<PlayerNetState, PlayerNetState>? StateChanged;
-
-    /// <summary>Before his state tells what comes of it.</summary>
-    public event Action<PvPBlow>? Struck;
 
     public event Action<string>? SkinChanged;
 
@@ -123,18 +117,6 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         if (!IsSpawned || _freeze is null)
             return;
 
-        if (Clock.Time >= _homeShownAt)
-        {
-            _homeShownAt = double.PositiveInfinity;
-            if (State == PlayerNetState.Out && _hideouts.IsAwaited(this))
-                SendToSpawnOnHost();
-        }
-        if (Clock.Time >= _shotSeenAt)
-        {
-            _shotSeenAt = double.PositiveInfinity;
-            if (PvPInventoryRules.IsWeapon(Held))
-                HoldUsableWeaponOnHost();
-        }
         if (_freeze.Tick(Clock.Time))
             _state.Value = _freeze.State;
         if (_bubbleSet.Tick(Clock.Time))
@@ -193,17 +175,8 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
         _events.Publish<ITakenOutEvent, NetPlayerState, ulong>(this, by);
     }
 
-    /// <summary>The last of the calls, which an older game passes over.</summary>
-    [ClientCall]
-    private void StruckClientRpc(PvPItemId with, ulong by, Vector3 at)
-    {
-        var blow = new PvPBlow(with, by, at);
-        Struck?.Invoke(blow);
-        _events.Publish<IStruckEvent, NetPlayerState, PvPBlow>(this, blow);
-    }
-
-    private PvPInventory StartInventory() => PvPInventoryRules.WithLoadedGuns(
-        PvPInventoryRules.Start(_pending.Weapons, _config.StartApples, _config.BatteriesPerUnlock, _config.StickyStartDarts), Weapon, _config);
+    private PvPInventory StartInventory() =>
+        PvPInventoryRules.Start(_pending.Weapons, _config.StartApples, _config.BatteriesPerUnlock, _config.StickyStartDarts);
 
     private void AssertHost()
     {

@@ -15,9 +15,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     private const float JumpRiseSpeed = 1.5f;
     private const float CrouchModelScale = 0.6238303184509277f;
 
-    /// <summary>So much of his clothes is in the team's colour: enough to know him at a glance, and they stay his.</summary>
-    private const float TeamWash = 0.6f;
-
     [Inject] private readonly SkinsPool _pool = null!;
     [Inject] private readonly SkinsController _skins = null!;
     [Inject] private readonly PvPLog _log = null!;
@@ -25,7 +22,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
     private NetPlayerController _controller = null!;
     private NetPlayerHeldItem? _held;
     private NearFade? _fade;
-    private PvPBlow? _blow;
     private ICharacterSkin? _skin;
     private int _load;
     private float _top = NetPlayerNameTag.DefaultTop;
@@ -64,8 +60,6 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         if (IsOwner)
             return;
 
-        suffering.Gone += StandInIce;
-        _state.Struck += blow => _blow = blow;
         _state.StateChanged += OnStateChanged;
         _state.SkinChanged += _ => Dress().Forget(Log);
         NameTag = Object.AddChild("NameTag").Add(new NetPlayerNameTag(_state, figure));
@@ -139,87 +133,20 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
         Show(current);
     }
 
-    /// <summary>On his clothes and most on his outline, whatever he wears. Ice and every new costume cover it.</summary>
-    private void PaintTeam()
-    {
-        if (_skin?.SkinnedRenderer is not { } body)
-            return;
-
-        for (var slot = 0; slot < body.Materials.Length; slot++)
-        {
-            var paint = body.OwnMaterial(slot);
-            paint.Shading = Shading.Rimmed;
-            paint.Set("_RimColor", NetPlayerNameTag.ColorFor(_state.Base));
-            paint.Set("_RimWash", TeamWash);
-        }
-    }
-
-    /// <summary>White ice, for the usual blue is a team's colour.</summary>
-    private void Freeze(ICharacterSkin skin)
-    {
-        skin.SetFreezeTexture();
-        foreach (var renderer in skin.SkinComponent.Object.GetInChildren<ModelInstance>()!.Renderers)
-        {
-            foreach (var ice in renderer.Materials)
-            {
-                ice.Set("_FrozenColor", Color.White);
-                ice.Set("_FrozenRim", NetPlayerNameTag.ColorFor(_state.Base));
-            }
-        }
-    }
-
-    /// <summary>As whoever is out waits at home.</summary>
-    private void StandInIce()
-    {
-        if (_skin is not { AnimatorController: var animator } skin)
-            return;
-
-        animator.Play(AnimState.Idle.Trigger()!);
-        animator.Advance(0);
-        animator.Enabled = false;
-        Freeze(skin);
-    }
-
     private void Show(PlayerNetState state)
     {
-        if (state is not (PlayerNetState.Frozen or PlayerNetState.Out))
-            PaintTeam();
         if (_skin is not { } skin || !PlayerStates.IsDisabled(state))
             return;
 
-        if (state == PlayerNetState.Out)
-            GoOut(skin);
-        else
-            suffering.Hold(state, _blow, skin);
-        switch (state)
+        if (state != PlayerNetState.Out)
+            suffering.Show(state, skin);
+        if (state is PlayerNetState.Shocked or PlayerNetState.Stunned)
         {
-            case PlayerNetState.Frozen:
-                skin.AnimatorController.Enabled = false;
-                Freeze(skin);
-                break;
-            case PlayerNetState.Shocked:
-                Play(AnimState.Shock, isForced: true);
-                break;
-            case PlayerNetState.Stunned:
-                Play(AnimState.Stun, isForced: true);
-                break;
-        }
-    }
-
-    private void GoOut(ICharacterSkin skin)
-    {
-        if (_blow is not { } blow)
-        {
-            StandInIce();
+            Play(state == PlayerNetState.Shocked ? AnimState.Shock : AnimState.Stun, isForced: true);
             return;
         }
 
-        _blow = null;
-        if (NetPlayerSuffering.IsIce(blow.With))
-        {
-            skin.AnimatorController.Enabled = false;
-            Freeze(skin);
-        }
-        suffering.Go(blow, skin);
+        skin.AnimatorController.Enabled = false;
+        skin.SetFreezeTexture();
     }
 }

@@ -30,12 +30,5 @@ public sealed class FreezeStateMachine(double invulnerableSeconds)
         return true;
     }
 
-    /// <summary>Whoever attacks can be hit.</summary>
-    public void EndProtection()
-    {
-        if (State == PlayerNetState.Invulnerable)
-            State = PlayerNetState.Normal;
-    }
-
     public void Reset() => (State, _stateEndsAt) = (PlayerNetState.Normal, 0);
 }

@@ -96,17 +96,6 @@ public static class PvPInventoryRules
         };
     }
 
-    /// <summary>Every empty gun gets a battery while there are any, and the one in use before the others.</summary>
-    public static PvPInventory WithLoadedGuns(PvPInventory inventory, PvPWeaponId inUse, PvPMatchConfig config)
-    {
-        foreach (var weapon in PvPWeapons.Guns.Prepend(inUse))
-        {
-            if (Has(inventory.Weapons, weapon) && CanReload(inventory, weapon))
-                inventory = AfterReload(inventory, weapon, config.Weapon(weapon).ShotsPerBattery);
-        }
-        return inventory;
-    }
-
     /// <summary>The ten pockets of the weapon panel: the weapons, then what is counted, in stacks.</summary>
     public static PvPCell[] Cells(PvPInventory inventory)
     {
@@ -164,20 +153,6 @@ public static class PvPInventoryRules
     public static bool CanReload(PvPInventory inventory, PvPWeaponId weapon) =>
         UsesBattery(weapon) && LoadedShots(inventory, weapon) < 1 && inventory.Batteries > 0;
 
-    /// <summary>That weapon while it can fire or load, otherwise the next that can. The saber always does.</summary>
-    public static PvPWeaponId Usable(PvPInventory inventory, PvPWeaponId weapon)
-    {
-        if (CanUse(inventory, weapon))
-            return weapon;
-
-        foreach (var gun in PvPWeapons.Guns)
-        {
-            if (Has(inventory.Weapons, gun) && CanUse(inventory, gun))
-                return gun;
-        }
-        return Lightsaber;
-    }
-
     /// <summary>Takes a battery, which the caller has made sure of, and fills the gun.</summary>
     public static PvPInventory AfterReload(PvPInventory inventory, PvPWeaponId weapon, int shotsPerBattery) => UsesBattery(weapon)
         ? WithShots(inventory with { Batteries = inventory.Batteries - 1 }, weapon, Math.Max(1, shotsPerBattery))
@@ -188,8 +163,6 @@ public static class PvPInventoryRules
         var left = Math.Max(0, LoadedShots(inventory, weapon) - 1);
         return UsesBattery(weapon) ? WithShots(inventory, weapon, left) : WithCount(inventory, AmmoOf(weapon), left);
     }
-
-    private static bool CanUse(PvPInventory inventory, PvPWeaponId weapon) => LoadedShots(inventory, weapon) > 0 || CanReload(inventory, weapon);
 
     private static int StacksOf(int count) => (count + StackSize - 1) / StackSize;
 }

@@ -53,8 +53,7 @@ public static class PvPRemoteConfigRules
             StickyStartDarts = record.pvp_sticky_start_darts >= 1 ? record.pvp_sticky_start_darts : builtIn.StickyStartDarts,
 
             TfMatchSeconds = Positive(record.pvp_tf_match_seconds, builtIn.TfMatchSeconds),
-            TfOutSeconds = Positive(
-                record.pvp_tf_out_by_team_size?.ElementAtOrDefault(teamSize - 1) ?? 0, Positive(record.pvp_tf_out_seconds, builtIn.TfOutSeconds)),
+            TfOutSeconds = Positive(record.pvp_tf_out_seconds, builtIn.TfOutSeconds),
             TfScoreToWin = Math.Max(0, record.pvp_tf_score_to_win),
             SiegeSeconds = Positive(record.pvp_siege_seconds, builtIn.SiegeSeconds),
             SiegeCapturesToWin = siegeCaptures >= 1 ? siegeCaptures : builtIn.SiegeCapturesToWin,

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Battle.Rules;
 public static class PvPVersion
 {
     /// <summary>Goes up when a match would no longer mean the same to an older game of the same version.</summary>
-    private const int Battle = 5;
+    private const int Battle = 6;
 
     public static string Current { get; } = $"{BuildInfo.Get().version}-{Battle}";
 }

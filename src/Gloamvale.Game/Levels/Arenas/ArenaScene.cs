@@ -46,7 +46,6 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
         hud.AddChild("Controls").Add<PvPControlsHud>();
         hud.AddChild("Pockets").Add<PvPWeaponPanel>();
         hud.AddChild("Match").Add<PvPHud>();
-        hud.AddChild("Blows").Add<PvPBlowHud>();
         hud.AddChild("QuickChat").Add<PvPQuickChatHud>();
         hud.AddChild("Missed").Add<PvPMissedHud>();
         scene.Add("HudSwitch").Add(new PvPHudSwitch(hud));
@@ -81,13 +80,8 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
 
         SceneObject? Find(string name) => level.Model.Find(name)?.Object;
 
-        PvPTeamPlaces TeamOf(string team)
-        {
-            var starts = Numbered($"Pt_Spawn{team}_");
-            return new PvPTeamPlaces(
-                level.Node($"Pt_Base{team}"), starts, [.. starts.Select(start => start.AddChild("Return"))], Numbered($"Pt_Guard{team}_"),
-                Numbered($"Pt_Search{team}_"), Numbered($"Pt_Return{team}_"), level.Node($"Pt_Apple{team}"));
-        }
+        PvPTeamPlaces TeamOf(string team) =>
+            new(level.Node($"Pt_Base{team}"), Numbered($"Pt_Spawn{team}_"), level.Node($"Pt_Apple{team}"));
 
         IEnumerable<PvPCatapultPoint> CatapultsOf(PvPBase team) => Find($"Pt_Catapult{team}") is { } point
             ? [new PvPCatapultPoint(point, team, CatapultReach)]

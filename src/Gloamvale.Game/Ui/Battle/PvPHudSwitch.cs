@@ -7,6 +7,5 @@ public sealed class PvPHudSwitch(SceneObject hud) : Component, IUpdate
 {
     [Inject] private readonly PvPModeController _mode = null!;
 
-    public void Update() => hud.IsActive = _mode.Phase is PvPModePhase.Idle or PvPModePhase.Connecting or PvPModePhase.InMatch
-        || _mode is { Phase: PvPModePhase.Results, IsLastPointSeen: false };
+    public void Update() => hud.IsActive = _mode.Phase is PvPModePhase.Idle or PvPModePhase.Connecting or PvPModePhase.InMatch;
 }

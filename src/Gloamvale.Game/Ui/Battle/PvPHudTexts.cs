@@ -30,10 +30,8 @@ public sealed class PvPHudTexts(TextTables texts)
     /// <summary>Until the player is back, and never 0.</summary>
     public static int OutSecondsLeft(float outSeconds, double waited) => Math.Max(1, (int)Math.Ceiling(outSeconds - waited));
 
-    /// <summary>A theft can still be stopped, so it mustn't look like a loss.</summary>
     public static Color EventColor(PvPMatchEvent happened, PvPBase own) => (happened.Type, happened.Subject == own) switch
     {
-        (PvPMatchEventType.AppleTaken, true) => SkinColors.Amber,
         (PvPMatchEventType.Captured, true) => GoodColor,
         (PvPMatchEventType.Captured, false) => BadColor,
         _ => Color.White,
@@ -96,9 +94,6 @@ public sealed class PvPHudTexts(TextTables texts)
 
     /// <summary>By what overtime is decided.</summary>
     public string LastPoint(PvPModeRules rules) => texts.Get(rules.HasConsoles ? "PvP/OVERTIME_APPLE" : "PvP/OVERTIME_FIGHT");
-
-    /// <summary>To the thief himself. What else he needs is his next task.</summary>
-    public string Theft(bool canBringHome) => texts.Get(canBringHome ? "PvP/YOU_HAVE_IT_RUN" : "PvP/YOU_HAVE_IT");
 
     /// <summary>What to do about the apples.</summary>
     public string Carry(bool hasApple, AppleState ownApple, bool ownMustBeHome) => (hasApple, ownApple) switch

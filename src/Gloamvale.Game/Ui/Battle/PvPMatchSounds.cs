@@ -2,12 +2,11 @@ using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Events;
 
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>The course of a match for the ears: who comes, the countdown, thefts and points.</summary>
-public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
+public sealed class PvPMatchSounds : Component, IUpdate
 {
     private const string Arrival = "event:/Battle/Arrival";
     private const string Count = "event:/MiniGames/Jumping/Count";
@@ -18,10 +17,8 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
     private const string Grab = "event:/Battle/Grab";
     private const string Point = "event:/Battle/Point";
     private const string PointLost = "event:/Battle/PointLost";
-    private const string Hit = "event:/Battle/Hit";
     private const string LastSeconds = "event:/Battle/LastSeconds";
 
-    [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _ending;
     private PvPMatch? _match;
@@ -52,14 +49,6 @@ public sealed class PvPMatchSounds : Component, IUpdate, IStruckEvent
             _audio.PlaySound(Grab);
         _hasApple = hasApple;
     }
-
-    public void OnEvent(NetPlayerState target, PvPBlow blow)
-    {
-        if (blow.By == Runtime.Network.LocalId)
-            _audio.PlaySound(Hit);
-    }
-
-    protected override void OnStart() => _events.Subscribe<IStruckEvent>(this);
 
     protected override void OnDestroy() => Follow(null);
 

@@ -86,7 +86,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
         var (_, term, icon) = Phrases[(int)phrase];
         var text = Runtime.Texts.Get(term);
-        Add($"{NameOf(player, player.Base)}: {text}", SkinColors.Cream);
+        Add($"{NetPlayerNameTag.NameFor(Runtime.Texts, player)}: {text}", player.Base);
         player.Object.Get<NetPlayerVisual>()?.NameTag?.Say(text, icon);
         if (!isOwn)
             _audio.PlaySound(Sound);
@@ -94,15 +94,10 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
 
     public void OnEvent(NetPlayerState target, ulong shooter)
     {
-        var (texts, me) = (Runtime.Texts, Runtime.Network.LocalId);
-        var by = NameOf(Runtime.Network.Of<NetPlayerState>(shooter), SpawnAssignment.Opposite(target.Base));
-        var whom = NameOf(target, target.Base);
-        if (target.Owner == me)
-            Add(texts.Format("PvP/TAKEN_OUT_BY", by), PvPHudTexts.BadColor.Lighter(0.4f));
-        else if (shooter == me)
-            Add(texts.Format("PvP/YOU_TOOK_OUT", whom), PvPHudTexts.GoodColor);
-        else
-            Add(texts.Format("PvP/TOOK_OUT", by, whom), SkinColors.Cream);
+        var (texts, by) = (Runtime.Texts, Runtime.Network.Of<NetPlayerState>(shooter));
+        Add(
+            texts.Format("PvP/TOOK_OUT", NetPlayerNameTag.NameFor(texts, by), NetPlayerNameTag.NameFor(texts, target)),
+            by?.Base ?? SpawnAssignment.Opposite(target.Base));
     }
 
     protected override void OnStart()
@@ -118,7 +113,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         for (var line = 0; line < FeedLines; line++)
         {
             _lines.Add(_news.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)
-                .With(label => label.Wraps = false));
+                .With(label => (label.ReadsTags, label.Wraps) = (false, false)));
         }
 
         _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
@@ -170,19 +165,11 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
             button.Shown = offered.Contains(phrase);
     }
 
-    /// <summary>In his team's colour. A tag that he has written into it is only text.</summary>
-    private string NameOf(NetPlayerState? player, PvPBase team)
+    /// <param name="text">What was said or done.</param>
+    /// <param name="team">Whose colour it has.</param>
+    private void Add(string text, PvPBase team)
     {
-        var color = NetPlayerNameTag.LettersOf(team).ToVector3() * 255;
-        var name = NetPlayerNameTag.NameFor(Runtime.Texts, player).Replace("<", "<\u200B");
-        return $"<color=#{(int)color.X:X2}{(int)color.Y:X2}{(int)color.Z:X2}>{name}</color>";
-    }
-
-    /// <param name="text">With its names.</param>
-    /// <param name="color">Of all else. Good news looks good, whichever team the player is in.</param>
-    private void Add(string text, Color color)
-    {
-        _feed.Add((text, color, Clock.UnscaledTime + FeedSeconds));
+        _feed.Add((text, NetPlayerNameTag.ColorFor(team), Clock.UnscaledTime + FeedSeconds));
         if (_feed.Count > FeedLines)
             _feed.RemoveAt(0);
         ShowFeed();

@@ -35,7 +35,7 @@ public sealed class PvPResultScreen : Component, IUpdate
 
     public void Update()
     {
-        if (_canvas.Object.IsActive || _mode is not { Phase: PvPModePhase.Results, IsLastPointSeen: true, Summary: { } summary })
+        if (_canvas.Object.IsActive || _mode is not { Phase: PvPModePhase.Results, Summary: { } summary })
             return;
 
         Build(summary);

@@ -16,7 +16,6 @@ public sealed class PvPWeaponPanel : Component, IUpdate
 {
     private const int BeltSlotCount = 4;
     private const float Side = 96;
-    private const float SpareOpacity = 0.35f;
 
     private static readonly Key[] SlotKeys =
         [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.Digit5, Key.Digit6, Key.Digit7, Key.Digit8, Key.Digit9, Key.Digit0];
@@ -70,12 +69,9 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     private void Draw(NetPlayerState player)
     {
         var cells = PvPInventoryRules.Cells(player.Inventory);
+        var inHand = Array.FindIndex(cells, cell => cell.Item == player.Held);
         foreach (var (index, slot) in _slots.Index())
-        {
-            var item = cells[index].Item;
-            var isFirst = Array.FindIndex(cells, cell => cell.Item == item) == index;
-            slot.Draw(Runtime.Content, cells[index], isFirst ? PvPInventoryRules.CountOf(player.Inventory, item) : 0, isFirst && item == player.Held, player.Base);
-        }
+            slot.Draw(Runtime.Content, cells[index], index == inHand, player.Base);
     }
 
     private void Choose(Slot slot)
@@ -106,15 +102,11 @@ public sealed class PvPWeaponPanel : Component, IUpdate
 
         public PvPCell Cell { get; private set; }
 
-        /// <param name="total">
-        /// In all piles of the kind, which the first one tells: by its own number, whoever picks up one more would seem to lose some. The
-        /// others only take up room.
-        /// </param>
-        public void Draw(ContentCatalog content, PvPCell cell, int total, bool isInHand, PvPBase team)
+        public void Draw(ContentCatalog content, PvPCell cell, bool isInHand, PvPBase team)
         {
             Cell = cell;
-            _count.Text = CountText(cell with { Count = total });
-            (_icon.Shown, _icon.Opacity) = (!cell.IsEmpty, total > 0 ? 1 : SpareOpacity);
+            _count.Text = CountText(cell);
+            _icon.Shown = !cell.IsEmpty;
             _inHand.Shown = !cell.IsEmpty && isInHand;
             if (cell.IsEmpty)
                 return;

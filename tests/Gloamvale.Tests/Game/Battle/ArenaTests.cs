@@ -203,31 +203,15 @@ public sealed class ArenaTests
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
 
-        // He lies where it happened, and sees who did it.
-        var (eye, shooter) = (battle.Net[1].Drawing.MainCamera!.Object, battle.Player(0, seenBy: 1).Object);
-        Assert.InRange(Vector3.Distance(new Vector3(32, 0.4f, 3), eye.Position), 0, 0.5f);
-        Assert.InRange(Vector3.Dot(eye.Forward, Vector3.Normalize(shooter.Position + Vector3.UnitY - eye.Position)), 0.95f, 1.01f);
+        // Without a mate he looks over his own shoulder.
         var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
         Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
+        Assert.InRange(Vector3.Distance(home, battle.Net[1].Drawing.MainCamera!.Object.Position), 0, 5);
 
         // His weapon goes with him.
         battle.Net.Run(4.6f);
         Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
         Assert.Equal(PlayerNetState.Invulnerable, battle.Player(1, seenBy: 1).State);
-    }
-
-    [Fact]
-    public void WhoThrowsWhileNothingHitsHimCanBeHit()
-    {
-        using var battle = new TestBattle();
-        var player = battle.Player(1, seenBy: 0);
-        player.TryHoldOnHost(PvPItemId.Apple);
-        player.TryHitOnHost(0, PvPWeaponId.AppleGun);
-        battle.Net.Until(() => player.State == PlayerNetState.Invulnerable);
-
-        Assert.False(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
-        Assert.True(player.TryTakeThrownOnHost(out _));
-        Assert.True(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
     }
 
     [Fact]
@@ -242,40 +226,12 @@ public sealed class ArenaTests
         battle.Net.Run(0.5f);
         battle.Player(0, seenBy: 0).TryHitOnHost(1, PvPWeaponId.AppleGun);
 
-        // First he looks at who got him.
-        battle.Net.Run(1.2f);
         for (var frame = 0; frame < 120; frame++)
         {
             battle.Net.Step();
             var eye = battle.Net[0].Drawing.MainCamera!.Object.Position;
             Assert.True(frame < 3 || !battle.Net[0].Physics.IsWallBetween(mate.Position + Vector3.UnitY, eye), $"{frame}: {eye}");
         }
-    }
-
-    /// <summary>Though his enemy comes there meanwhile, and he has mates to watch.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void WhoIsOutSeesAtLastWhereHeWillBeAndWhereto(int player)
-    {
-        using var battle = new TestBattle(players: 4, TwoAgainstTwo, delay: 0.05f);
-        battle.Net.Until(() => battle.Match(player).State == MatchState.Playing);
-        var (me, enemy) = (battle.Player(player, seenBy: player), battle.Player(1 - player, seenBy: 0).Object);
-        var eye = battle.Net[player].Drawing.MainCamera!.Object;
-        battle.Player(player, seenBy: 0).TryHitOnHost((ulong)(1 - player), PvPWeaponId.AppleGun);
-        battle.Net.Run(3);
-        Assert.InRange(Vector3.Distance(eye.Position, battle.Player(player + 2, seenBy: player).Object.Position), 0, 5);
-
-        enemy.Require<NetPlayerController>().TeleportOnHost(me.Object);
-        battle.Net.Run(1.2f);
-        var (place, view) = (me.Object.Position, eye.Forward.Flat().Normalized());
-        Assert.InRange(Vector3.Distance(enemy.Position, place), 8, 100);
-        Assert.InRange(Vector3.Distance(eye.Position, place), 0, 5);
-
-        battle.Net.Until(() => me.State == PlayerNetState.Invulnerable);
-        battle.Net.Step();
-        Assert.InRange(Vector3.Distance(me.Object.Position, place), 0, 0.1f);
-        Assert.InRange(Vector3.Dot(eye.Forward, view), 0.99f, 1.01f);
     }
 
     [Fact]
@@ -300,36 +256,6 @@ public sealed class ArenaTests
         Assert.Equal(10, target.Inventory.Apples);
     }
 
-    /// <summary>Though he pressed nothing while he waited, and lay there for less time than it takes.</summary>
-    [Theory]
-    [InlineData(0, PvPModeId.Siege)]
-    [InlineData(1, PvPModeId.Siege)]
-    [InlineData(1, PvPModeId.CaptureConsole)]
-    public void WhoeverComesIntoPlayHasALoadedGunAsLongAsHeHasBatteries(int shooter, PvPModeId mode)
-    {
-        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City), delay: 0.05f);
-        battle.Net.Until(() => battle.Match(shooter).State == MatchState.Playing);
-        var (player, controls) = (battle.Player(shooter, seenBy: shooter), battle.Get<PvPControls>(shooter));
-        controls.Choose(PvPItemId.CryoBlaster);
-        battle.Net.Run(0.7f);
-        for (var batteries = 4; batteries >= 0; batteries--)
-        {
-            Assert.Equal((3, batteries), (player.Inventory.CryoShots, player.Inventory.Batteries));
-            for (var left = 2; left >= 0; left--)
-            {
-                controls.Fire();
-                battle.Net.Run(1.2f);
-                Assert.Equal(left, player.Inventory.CryoShots);
-            }
-
-            Assert.True(battle.Player(shooter, seenBy: 0).TryHitOnHost((ulong)(1 - shooter), PvPWeaponId.AppleGun));
-            battle.Net.Until(() => player.State == PlayerNetState.Invulnerable);
-            Assert.Null(player.Object.Require<GunLoading>().Share);
-            battle.Net.Until(() => player.State == PlayerNetState.Normal);
-        }
-        Assert.Equal((0, 0), (player.Inventory.CryoShots, player.Inventory.Batteries));
-    }
-
     [Fact]
     public void AnEmptyGunLoadsItselfFromABatteryAndTakesItsTime()
     {
@@ -340,42 +266,18 @@ public sealed class ArenaTests
         Assert.Equal(FireReject.Switching, player.TryUseShotOnHost());
 
         battle.Net.Run(0.6f);
-        for (var shots = player.Inventory.CryoShots; shots > 0; shots--)
-        {
-            Assert.Equal(FireReject.None, player.TryUseShotOnHost());
-            battle.Net.Run(1.1f);
-        }
         Assert.Equal([FireReject.Reloading, FireReject.Reloading], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
 
         // Not a frame later, in which one would read that he has shots.
         Assert.NotNull(player.Object.Require<GunLoading>().Share);
         battle.Net.Run(2.1f);
         Assert.Equal([FireReject.None, FireReject.TooSoon], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
-        Assert.Equal((2, 3), (player.Inventory.CryoShots, player.Inventory.Batteries));
+        Assert.Equal((3, 5), (player.Inventory.CryoShots, player.Inventory.Batteries));
 
         player.TryHoldOnHost(PvPItemId.Battery);
-        for (var left = 3; left > 0; left--)
+        for (var left = 5; left > 0; left--)
             Assert.True(player.TryTakeThrownOnHost(out _));
         Assert.Equal(PvPItemId.CryoBlaster, player.Held);
-    }
-
-    /// <summary>He was about to throw it when he was hit.</summary>
-    [Fact]
-    public void WhoseLastBatteryHasGoneIntoHisGunHoldsThatAgain()
-    {
-        using var battle = new TestBattle();
-        battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);
-        var player = battle.Player(1, seenBy: 0);
-        player.TryHoldOnHost(PvPItemId.CryoBlaster);
-        battle.Net.Run(0.6f);
-        for (; player.Ammo > 0; battle.Net.Run(1.1f))
-            Assert.Equal(FireReject.None, player.TryUseShotOnHost());
-        player.TryHoldOnHost(PvPItemId.Battery);
-        while (player.Inventory.Batteries > 1)
-            Assert.True(player.TryTakeThrownOnHost(out _));
-
-        Assert.True(player.TryHitOnHost(0, PvPWeaponId.AppleGun));
-        Assert.Equal((0, PvPItemId.CryoBlaster), (player.Inventory.Batteries, player.Held));
     }
 
     [Fact]

@@ -308,51 +308,25 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void OnlyTheNewestAboutAnAppleIsTold()
+    public void NewsAreToldOneAfterTheOtherButAHitAtOnce()
     {
-        using var battle = new TestBattle();
+        using var battle = new TestBattle(settings: new(1, PvPModeId.Siege, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        Happens(PvPMatchEventType.AppleDropped, PvPBase.B);
-        Happens(PvPMatchEventType.AppleTaken, PvPBase.A);
-        Happens(PvPMatchEventType.AppleReturned, PvPBase.B);
+        battle.Net.Run(5.5f);
+        foreach (var happened in new[] { PvPMatchEventType.AppleTaken, PvPMatchEventType.AppleDropped, PvPMatchEventType.AppleReturned })
+            battle.Match(0).Raise(happened, PvPBase.A);
+        battle.Net.Run(0.1f);
         Assert.Equal(["Their apple is on its way!"], Told());
         battle.Net.Run(2.5f);
-        Assert.Equal(["Your apple is home again"], Told());
+        Assert.Equal(["Their apple is on the ground!"], Told());
 
-        // But a point is told, whatever comes after it.
-        Happens(PvPMatchEventType.Captured, PvPBase.A);
-        Happens(PvPMatchEventType.AppleTaken, PvPBase.B);
-        Assert.Equal(["Too late: a point for them"], Told());
-
-        void Happens(PvPMatchEventType type, PvPBase subject)
-        {
-            battle.Match(0).Raise(type, subject);
-            battle.Net.Run(0.1f);
-        }
-
-        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Your apple ") || text.StartsWith("Their apple ") || text.StartsWith("Too late"));
-    }
-
-    [Fact]
-    public void WhoseOwnAppleIsAwayIsToldOfThatFirst()
-    {
-        using var battle = new TestBattle();
-        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        battle.Match(0).Raise(PvPMatchEventType.AppleReturned, PvPBase.A);
+        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.AppleGun);
         battle.Net.Run(0.1f);
-        Assert.Contains("Their apple is home again", battle.Net.Test(1).Texts());
+        Assert.Equal(["Player 0 got you"], Told());
+        battle.Net.Run(2.5f);
+        Assert.Empty(Told());
 
-        battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(AppleNet.OfBase(battle.Network(0), PvPBase.B)!.Object.Position, 0, 0);
-        battle.Net.Until(() => AppleNet.OfBase(battle.Network(1), PvPBase.B)!.State == AppleState.Carried);
-        battle.Net.Run(0.1f);
-        Assert.Contains("Stop thief! Your apple!", battle.Net.Test(1).Texts());
-
-        battle.Match(0).Raise(PvPMatchEventType.AppleReturned, PvPBase.A);
-        for (var time = 0; time < 6; time++)
-        {
-            battle.Net.Run(0.5f);
-            Assert.DoesNotContain("Their apple is home again", battle.Net.Test(1).Texts());
-        }
+        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Their apple ") || text == "Player 0 got you");
     }
 
     [Fact]
@@ -368,11 +342,6 @@ public sealed class BattleHudTests
             battle.Net.Run(0.5f);
         }
 
-        // What still works has come into his hand, and only if he insists he learns what is missing.
-        battle.Net.Run(1);
-        Assert.NotEqual(PvPItemId.AppleGun, me.Held);
-        me.TryHoldOnHost(PvPItemId.AppleGun);
-        battle.Net.Run(1);
         for (var press = 0; press < 5; press++)
         {
             battle.Get<PvPControls>(0).Fire();
@@ -457,21 +426,20 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void WhoeverPicksUpAnAppleNeverSeesFewer()
+    public void EachPocketShowsItsOwnPile()
     {
         using var battle = BattleWithAppleInHand();
-        Assert.Equal(["", "", "10*", ""], Pockets());
+        Assert.Equal(["", "", "5*", "5"], Pockets());
 
         battle.Get<PvPControls>(0).Throw(1);
         battle.Net.Run(0.2f);
-        Assert.Equal(["", "", "9*", ""], Pockets());
+        Assert.Equal(["", "", "5*", "4"], Pockets());
 
-        // With the first one a new pile begins.
         var me = battle.Player(0, seenBy: 0);
         Assert.True(me.TryAddItemOnHost(PvPItemId.Apple) && me.TryAddItemOnHost(PvPItemId.Apple));
         Press(battle, Key.Digit1, player: 0);
         battle.Net.Run(0.2f);
-        Assert.Equal(["*", "", "11", ""], Pockets());
+        Assert.Equal(["*", "", "5", "5"], Pockets());
 
         IEnumerable<string> Pockets() => battle.Net[0].Scenes.Active.Root.GetAllInChildren<Button>()
             .Where(button => button.Object.Name == "Pocket").Take(4)
@@ -534,12 +502,12 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         battle.Player(1, seenBy: 0).TryHoldOnHost(PvPItemId.Battery);
         Assert.True(battle.Player(1, seenBy: 0).TryTakeThrownOnHost(out _));
-        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 1);
+        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 2);
 
         battle.Network(1).ShutDown();
         battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
         Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
-        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 2 });
+        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 3 });
 
         for (var time = 0; time < 12; time++)
         {

@@ -54,26 +54,6 @@ public sealed class BattleVisitTests
         Assert.Equal(before[1] + 20, Apples(restarted));
     }
 
-    [Fact]
-    public void ThePointThatWinsIsPaidAtOnceAndSeenBeforeTheResult()
-    {
-        using var visit = new BattleVisit();
-        var before = Apples(visit.Game(1));
-        visit.EnterAll();
-        visit.Net.Until(() => visit.Match(1)!.State == MatchState.Playing);
-        while (visit.Match(0)!.State == MatchState.Playing)
-            visit.Match(0)!.CaptureOnHost(PvPBase.B);
-        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
-        visit.Net.Run(1);
-        Assert.True(Apples(visit.Game(1)) > before);
-        Assert.Contains("Home! A point for you!", visit.Net.Test(1).Texts());
-        Assert.DoesNotContain("You win!", visit.Net.Test(1).Texts());
-
-        visit.Net.Run(2);
-        Assert.DoesNotContain("Home! A point for you!", visit.Net.Test(1).Texts());
-        Assert.Contains("You win!", visit.Net.Test(1).Texts());
-    }
-
     [Theory]
     [InlineData(MatchState.WaitingForPlayers, Blow.HostLeaves, "Error PvP/END_HOST_LEFT")]
     [InlineData(MatchState.WaitingForPlayers, Blow.HostVanishes, "Error PvP/END_HOST_LEFT")]
@@ -190,7 +170,7 @@ public sealed class BattleVisitTests
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
 
         var summary = visit.Mode(1).Summary!;
-        Assert.Equal((PvPLocalOutcome.Loss, "Captures", 6, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
+        Assert.Equal((PvPLocalOutcome.Loss, "Captures", 3, 0), (summary.Outcome, summary.Reason, summary.Red, summary.Green));
         Assert.Equal(before + 10, Apples(visit.Game(1)));
     }
 

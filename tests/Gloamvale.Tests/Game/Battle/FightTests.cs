@@ -50,39 +50,21 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void WhoIsTakenOutIsSeenToGoWhereHeWasHitAndThenWaitsAtHome()
+    public void WhoIsTakenOutStandsInIceAtHome()
     {
         using var battle = Begin(PvPModeId.TeamFight);
         Place(battle, 0, BeforeGreen);
-        var (target, figure) = (battle.Player(0, seenBy: 1).Object, battle.Player(0, seenBy: 1).Object.Find("Figure")!);
-        battle.Player(0, seenBy: 0).TryHitOnHost(battle.Player(1, seenBy: 0).Owner, PvPWeaponId.Lightsaber);
+        var (player, figure) = (battle.Player(0, seenBy: 0), battle.Player(0, seenBy: 1).Object.Find("Figure")!);
+        player.TryHitOnHost(1, PvPWeaponId.Lightsaber);
         battle.Net.Run(0.4f);
+        Assert.True(IsFrozen());
+        Assert.InRange(Vector3.Distance(battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.A, 0).Position, figure.Position), 0, 0.1f);
 
-        Assert.True(Vector3.Distance(target.Position, BeforeGreen) > 5);
-        Assert.InRange(Vector3.Distance(figure.Position, BeforeGreen), 0, 2.5f);
-        Assert.Equal((true, false), (IsShown(1, "Hit"), IsShown(1, "Struck")));
-        Assert.Equal((false, true), (IsShown(0, "Hit"), IsShown(0, "Struck")));
+        battle.Net.Until(() => player.State == PlayerNetState.Normal);
+        battle.Net.Run(0.2f);
+        Assert.False(IsFrozen());
 
-        battle.Net.Run(2.5f);
-        Assert.Equal(target.Position, figure.Position);
-        Assert.False(IsShown(1, "Hit") || IsShown(0, "Struck"));
-
-        bool IsShown(int player, string sign) => battle.Net[player].Scenes.Active.Root.Find("Blows")!.Find(sign)!.Require<Image>().Shown;
-    }
-
-    [Fact]
-    public void WhoIsStruckAndStaysInPlaySeesWhoItWasAndThenWhereHeLookedBefore()
-    {
-        using var battle = Begin(PvPModeId.CaptureConsole);
-        Place(battle, 0, BeforeGreen);
-        var (eye, shooter) = (battle.Net[0].Drawing.MainCamera!.Object, battle.Player(1, seenBy: 0));
-        var ahead = eye.Forward;
-        battle.Player(0, seenBy: 0).TryHitOnHost(shooter.Owner, PvPWeaponId.Lightsaber);
-        battle.Net.Run(0.7f);
-        Assert.InRange(Vector3.Dot(eye.Forward, (shooter.Object.Position - eye.Position).Flat().Normalized()), 0.95f, 1.01f);
-
-        battle.Net.Run(2);
-        Assert.InRange(Vector3.Dot(eye.Forward, ahead), 0.999f, 1.01f);
+        bool IsFrozen() => figure.GetInChildren<ModelInstance>()!.Renderers.SelectMany(part => part.Materials).Any(paint => paint.Shading == Shading.Frozen);
     }
 
     [Fact]
@@ -249,12 +231,12 @@ public sealed class FightTests
         battle.Net.Run(1);
 
         Assert.Equal(["event:/Battle/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[0]);
-        Assert.Equal(["event:/Hands/Throw", "event:/Battle/Hit", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
+        Assert.Equal(["event:/Hands/Throw", "event:/Neighbour/Oof", "event:/Items/AppleSplat"], heard[1]);
 
         battle.Net.Run(3);
         Place(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.NotEqual(heard[0][^1], heard[1][^1]);
-        Assert.Equal([4, 5], heard.Select(sounds => sounds.Count));
+        Assert.Equal([4, 4], heard.Select(sounds => sounds.Count));
     }
 
     [Fact]

@@ -55,31 +55,6 @@ public sealed class InventoryRulesTests
         Assert.False(CanHold(new PvPInventory { StickyDarts = 1 }, PvPItemId.StickyDart) || IsWeapon(PvPItemId.None));
     }
 
-    [Theory]
-    [InlineData(3, Lightsaber, 4, 1, 1)]
-    [InlineData(1, Lightsaber, 4, 0, 0)]
-    [InlineData(1, FlowerGun, 0, 1, 0)]
-    [InlineData(0, FlowerGun, 0, 0, 0)]
-    public void EmptyGunsAreLoadedWhileThereAreBatteriesAndTheOneInUseFirst(int batteries, PvPWeaponId inUse, int cryo, int flower, int left)
-    {
-        var guns = (ushort)(PvPWeapons.Bit(CryoBlaster) | PvPWeapons.Bit(EggGun) | PvPWeapons.Bit(FlowerGun));
-        var before = new PvPInventory { Weapons = guns, Batteries = batteries, EggShots = 2 };
-
-        Assert.Equal(
-            before with { CryoShots = cryo, FlowerShots = flower, Batteries = left }, WithLoadedGuns(before, inUse, PvPMatchConfig.Defaults));
-    }
-
-    [Theory]
-    [InlineData(AppleGun, 1, 0, AppleGun)]
-    [InlineData(AppleGun, 0, 1, CryoBlaster)] // It takes the battery with its first shot.
-    [InlineData(CryoBlaster, 1, 0, AppleGun)]
-    [InlineData(AppleGun, 0, 0, Lightsaber)]
-    public void AnEmptyGunGivesWayToWhatStillWorks(PvPWeaponId before, int apples, int batteries, PvPWeaponId after)
-    {
-        var guns = (ushort)(PvPWeapons.Bit(AppleGun) | PvPWeapons.Bit(CryoBlaster));
-        Assert.Equal(after, Usable(new PvPInventory { Weapons = guns, Apples = apples, Batteries = batteries }, before));
-    }
-
     [Fact]
     public void ABurstFansOutEvenly() =>
         Assert.Equal([-3, 0, 3, 0], [.. Enumerable.Range(0, 3).Select(index => BurstRules.SpreadOf(index, 3, 3)), BurstRules.SpreadOf(0, 1, 3)]);

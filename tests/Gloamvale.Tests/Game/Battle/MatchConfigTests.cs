@@ -14,31 +14,8 @@ public sealed class MatchConfigTests
     {
         using var game = new TestGame();
 
-        // Three thefts are over before a beginner knows the way, and one would decide every siege. Whoever comes back has to get away.
-        var usual = PvPMatchConfig.Defaults;
-        var expected = usual with
-        {
-            CapturesToWin = 6,
-            SiegeCapturesToWin = 6,
-            SiegeSeconds = 202,
-            InvulnSeconds = 1.5f,
-            ThrowStunSeconds = 1,
-
-            // Of two, the other has nobody to fight meanwhile.
-            TfOutSeconds = 3,
-
-            // Nobody likes to look on for long, and what holds him longer has its price.
-            AppleGun = usual.AppleGun with { FreezeSeconds = 1.5f, FireInterval = 0.5f },
-            CryoBlaster = usual.CryoBlaster with { FreezeSeconds = 2.5f, ShotsPerBattery = 3, FireInterval = 1, BulletSpeed = 20 },
-            ChakraGun = usual.ChakraGun with { FreezeSeconds = 2.5f, FireInterval = 1.5f },
-            Shocker = usual.Shocker with { FreezeSeconds = 2.5f, ShotsPerBattery = 2, FireInterval = 1 },
-            EggGun = usual.EggGun with { FreezeSeconds = 1.5f, ShotsPerBattery = 4 },
-            FlowerGun = usual.FlowerGun with { FreezeSeconds = 2, ShotsPerBattery = 2 },
-            StickyGun = usual.StickyGun with { FreezeSeconds = 1.5f },
-            Lightsaber = usual.Lightsaber with { FreezeSeconds = 1.5f },
-            LightsaberRange = 2.2f,
-        };
-
+        // One theft would decide every siege.
+        var expected = PvPMatchConfig.Defaults with { SiegeCapturesToWin = 6, SiegeSeconds = 202 };
         Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
     }

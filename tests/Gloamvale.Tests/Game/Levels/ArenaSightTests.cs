@@ -16,8 +16,7 @@ public sealed class ArenaSightTests
     private const float SmallestFace = 0.5f;
     private const int FacesAnEye = 200;
 
-    private const float FreeRun = 11;
-    private const float FreeRunBack = 6;
+    private const float FreeRun = 6;
     private const float FreeView = 2.5f;
     private const int HalfView = 35;
 
@@ -67,11 +66,10 @@ public sealed class ArenaSightTests
         using var game = new TestGame(startServices: false);
         game.Test.Load($"Gallery/{arena}");
         var (physics, level) = (game.Runtime.Physics, game.Runtime.Scenes.Active.Container.Resolve<LevelModel>());
-        foreach (var place in new[] { "Pt_Spawn", "Pt_Search", "Pt_Guard", "Pt_Return" }.SelectMany(level.All).Select(node => node.Object))
+        foreach (var place in level.All("Pt_Spawn").Select(node => node.Object))
         {
             var hip = place.Position + Vector3.UnitY;
-            var run = place.Name.StartsWith("Pt_Spawn", StringComparison.Ordinal) ? FreeRun : FreeRunBack;
-            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, run, LayerMask.All, out _), $"{place.Name} runs into a wall");
+            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, FreeRun, LayerMask.All, out _), $"{place.Name} runs into a wall");
             for (var turn = -HalfView; turn <= HalfView; turn += 5)
             {
                 var there = hip + Vector3.Transform(place.Forward, Rotations.FromAngles(0, turn)) * FreeView;
