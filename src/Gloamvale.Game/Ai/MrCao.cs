@@ -23,7 +23,7 @@ namespace Gloamvale.Game.Ai;
 
 /// <summary>The shop keeper. He greets, answers, sells, and calls the policeman on whoever attacks him.</summary>
 public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger greetingZone)
-    : View, IInteractable, ISpokenTo, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
+    : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
 {
     public const string ModelKey = "Models/People/MrCao";
 
@@ -42,8 +42,6 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
     [Inject] private readonly ViewPool _viewPool = null!;
 
     public event Action? OnInteracted;
-
-    public List<Action> Talks { get; } = [];
 
     public bool IsFrozen => !animator.Enabled;
 
@@ -83,20 +81,13 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
             return;
 
         Log.Raise(OnInteracted);
-        if (Talks.Count > 0)
-            Talks[0]();
-        else if (_difficulty.MayShop)
+        if (_difficulty.MayShop)
             _windows.OpenWindow(WindowType.Shop);
     }
 
     public void UpdateHud()
     {
-        if (IsFrozen)
-            return;
-
-        if (Talks.Count > 0)
-            (_input.SpecialButtonState, _input.SpecialButtonTerm) = (SpecialButtonStates.Interact, "HUD_TALK");
-        else if (_difficulty.MayShop)
+        if (!IsFrozen)
             _input.SpecialButtonState = SpecialButtonStates.Shop;
     }
 

@@ -14,7 +14,7 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 namespace Gloamvale.Game.People;
 
 /// <summary>A friendly person: he turns to the player, greets him, can be spoken to, and takes being shot at badly.</summary>
-public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, ISpokenTo, INpcName, IBulletDamageable, IStunnable, IWorldItemDamageable
+public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcName, IBulletDamageable, IStunnable, IWorldItemDamageable
 {
     /// <summary>The child that is looked at in a talk.</summary>
     public const string Face = nameof(Face);
@@ -39,6 +39,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, ISpoken
     /// <summary>Whoever uses him while he speaks has read the line. That asks him for nothing else.</summary>
     public event Action? LineRead;
 
+    /// <summary>The talks that wait for the player. Each use begins only the first.</summary>
     public List<Action> Talks { get; } = [];
 
     /// <summary>The last use has begun a talk, and calls for no other answer.</summary>

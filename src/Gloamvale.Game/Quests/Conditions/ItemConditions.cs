@@ -130,7 +130,7 @@ public sealed class IsInteractedCondition(SceneObject target, bool isTrigger) : 
 }
 
 /// <summary>A use of the person was meant for this talk, and for no other that waits for him.</summary>
-public sealed class IsSpokenToCondition(ISpokenTo person) : QuestCondition
+public sealed class IsSpokenToCondition(Npc person) : QuestCondition
 {
     protected override void StartTracking() => person.Talks.Add(Begin);
 

@@ -46,7 +46,7 @@ public sealed class IsInteractedConditionNode : ConditionNode<IsInteractedCondit
 
 public sealed class IsSpokenToConditionNode : ConditionNode<IsSpokenToCondition>
 {
-    public required Value<ISpokenTo> Person { get; init; }
+    public required Value<Npc> Person { get; init; }
 
     protected override IsSpokenToCondition Create() => new(Person.Read());
 }

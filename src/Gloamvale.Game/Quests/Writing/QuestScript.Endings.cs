@@ -19,7 +19,7 @@ public abstract partial class QuestScript
         About(name, new IsInteractedConditionNode { InteractObject = BearerOf<IInteractable>(name) });
 
     /// <summary>The player has spoken to him. Of several talks that wait for the same person, each takes a use of its own.</summary>
-    public static Ending SpeakTo(Value<string> person) => About(person, new IsSpokenToConditionNode { Person = Named<ISpokenTo>(person) });
+    public static Ending SpeakTo(Value<string> person) => About(person, new IsSpokenToConditionNode { Person = Named<Npc>(person) });
 
     /// <summary>Using it counts only at a moment at which the condition holds.</summary>
     public static Ending UseWhile(Value<string> name, Ending condition) =>

@@ -48,7 +48,7 @@ public sealed class TownTests
     {
         using var arena = new Arena(mode);
         arena.Policeman.Patrol();
-        arena.Place(0, 9);
+        arena.Place(0, 8);
         arena.Test.Until(() => arena.Neighbor.State == EnemyState.ChasePlayer);
         arena.Test.Step(5);
 
@@ -122,23 +122,21 @@ public sealed class TownTests
         arena.Test.Until(() => keeper.Object.GetAllInChildren<WorldText>() is [{ Text: "Mr Cao", IsLive: true }], seconds: 5);
     }
 
-    [Fact]
-    public void TheKeeperAnswersWhoeverHasAQuestionBeforeHeSells()
+    [Theory]
+    [InlineData(DifficultyMode.Normal, true)]
+    [InlineData(DifficultyMode.Ghost, false)]
+    public void TheKeeperSellsToWhoeverUsesHimExceptToGhosts(DifficultyMode mode, bool sells)
     {
-        using var arena = new Arena();
+        using var arena = new Arena(mode);
         var keeper = arena.Test.Await(arena.Game.Get<ViewPool>().PopAsync<MrCao>("MrCao"))!;
-        var answers = 0;
-        keeper.Talks.Add(() => { answers++; keeper.Talks.Clear(); });
+        var uses = 0;
+        keeper.OnInteracted += () => uses++;
         arena.Place(0, 3);
         arena.Game.Get<PlayerRaycaster>().FoundTarget = keeper.Object;
 
-        bool[] sells = [.. Enumerable.Range(0, 2).Select(_ =>
-        {
-            keeper.Interact();
-            return arena.Game.Windows().IsOpen(WindowType.Shop);
-        })];
+        keeper.Interact();
 
-        Assert.Equal((1, false, true), (answers, sells[0], sells[1]));
+        Assert.Equal((1, sells), (uses, arena.Game.Windows().IsOpen(WindowType.Shop)));
     }
 
     [Fact]

@@ -44,7 +44,7 @@ internal static class IronDoorTasks
             quest.Task(Neighbor_Quest1_Task1).Old(0).Prepares(preparations)
                 .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>())
                 .EndsWhen(After(
-                    Until(SpeakTo(Counter) | At("Zone_Counter")), Wait(0.2f), UntilClosed(WindowType.Shop), Enable(Counter, false),
+                    Until(Use(Counter) | At("Zone_Counter")), Wait(0.2f), UntilClosed(WindowType.Shop), Enable(Counter, false),
                     CaoSays($"{Neighbor_Quest1_Task1}_SAY1"), CaoSays($"{Neighbor_Quest1_Task1}_SAY2"),
                     If(!Owns(ItemType.Gun), Give(ItemType.Gun), Give(ItemType.StickyBullet, 5), CaoSays("IRON_DOOR_GUN")),
                     CaoSays(lastWords), Enable(Counter))).Target(Counter).Marked();
