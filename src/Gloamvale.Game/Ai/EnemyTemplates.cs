@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
@@ -114,9 +113,7 @@ public static class EnemyTemplates
         var model = root.Runtime.Content.Require<Model>(modelKey);
         var skin = CharacterSkin.Build(root.AddChild("Model"), model, model);
         AddBody(root, radius: 0.5f, height: 1.1f, DroneCues);
-        var sting = skin.Object.Find("FirePoint")!;
-        var charge = sting.Add(new SpriteRenderer(Spots.Shine()) { Tint = Color.Hex(0x9FD4FF), Lead = 0.2f, Enabled = false });
-        root.Add(new ScorpionDrone(sting, charge) { ClipSpeeds = (1.8f, 3.6f), PatrolMode = PatrolMode.Loop });
+        root.Add(new ScorpionDrone(skin.Object.Find("FirePoint")!) { ClipSpeeds = (1.8f, 3.6f), PatrolMode = PatrolMode.Loop });
     }
 
     private static NavAgent AddBody(SceneObject root, float radius, float height, SoundCue[] cues)

@@ -160,7 +160,7 @@ public class ProbeAI(ProbeParts parts)
     {
         var (eye, player) = (parts.Body.Position, _player.Object.Position + Vector3.UnitY * 0.7f);
         var way = player - eye;
-        return !_settings.isIgnorePlayer && !_player.IsLookingRound && way.Length() < _settings.distanceToDetect
+        return !_settings.isIgnorePlayer && !_player.IsGone && way.Length() < _settings.distanceToDetect
             && Rotations.Between(parts.Body.Forward, way) < 90 && Runtime.Physics.MeetsPlayer(eye, player, Sightlines.Opaque);
     }
 

@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
@@ -22,13 +21,10 @@ public sealed class ScorpionPack
 }
 
 /// <summary>Guards the ground round its patrol points. It never catches: it stands, shoots, and calls its pack.</summary>
-public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) : BaseAI, IFixedUpdate, ITriggerListener
+public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate, ITriggerListener
 {
     public const string Key = nameof(ScorpionDrone);
     public const string IvoryKey = "ScorpionDroneIvory";
-
-    /// <summary>Its sting glows meanwhile, so that a player can still get behind something.</summary>
-    public const float SecondsToTakeAim = 1.2f;
 
     private const float CloseAwarenessRadius = 4;
     private const float ChaseSpeedMultiplier = 1.75f;
@@ -61,8 +57,6 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
     public float LostSightGraceTime => AiSettings.lostSightGraceTime > 0 ? AiSettings.lostSightGraceTime : 0.5f;
 
     public float ChaseSpeed => ScorpionTactics.ChaseSpeed(WalkSpeed, ChaseSpeedMultiplier, MaxChaseSpeed);
-
-    public bool IsPlayerSpared => PlayerController.IsSpared;
 
     public override bool IsDoubtful => State == EnemyState.Patrol && Suspicion.Value > 0;
 
@@ -144,10 +138,6 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
         Fire(firePoint.Position, (aim + Chest - firePoint.Position).Normalized()).Forget(Log);
     }
 
-    public void HoldFire(float seconds) => _nextFireTime = Math.Max(Clock.Time + seconds, _nextFireTime);
-
-    public void SetPlayerFrozenDelay() => HoldFire(_settings.afterFreezeDelay);
-
     /// <summary>Traps don't stop it.</summary>
     public override bool CanBeStunned(StunType type, float seconds) => false;
 
@@ -160,11 +150,10 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
     public void FixedUpdate()
     {
         // In every state, so that a player who thaws always has that time to get away.
-        if (IsPlayerSpared)
-            SetPlayerFrozenDelay();
+        if (PlayerController.IsFrozen)
+            _nextFireTime = Math.Max(_nextFireTime, Clock.Time + _settings.afterFreezeDelay);
         else if (State == EnemyState.Searching && !IsIgnoringPlayer && SightVisibility() > 0)
             StartChase();
-        ShowCharge((float)(_nextFireTime - Clock.Time) / SecondsToTakeAim);
     }
 
     public override void OnPop()
@@ -233,12 +222,6 @@ public sealed class ScorpionDrone(SceneObject firePoint, SpriteRenderer charge) 
     {
         if (HasStarted)
             Idle();
-    }
-
-    private void ShowCharge(float shareLeft)
-    {
-        charge.Enabled = State == EnemyState.ChasePlayer && shareLeft < 1;
-        charge.Size = new Vector2(float.Lerp(1.1f, 0.2f, Maths.Clamp01(shareLeft)));
     }
 
     private void Search(Vector3 place) => SetState<ScorpionSearchState, Vector3>(

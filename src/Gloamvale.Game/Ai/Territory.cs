@@ -3,7 +3,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.State;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Triggers;
 
@@ -11,8 +10,7 @@ namespace Gloamvale.Game.Ai;
 
 /// <summary>Whose ground the player is on. Only the town has borders: elsewhere the neighbour is at home everywhere.</summary>
 public sealed class Territory(
-    PlayerControllerNew player, PlayerStateHolder state, DifficultyDataHolder difficulty, ISceneController scenes,
-    CrossSceneObjectsHolder named)
+    PlayerControllerNew player, DifficultyDataHolder difficulty, ISceneController scenes, CrossSceneObjectsHolder named)
 {
     private const string GateLock = nameof(GateLock);
 
@@ -24,9 +22,7 @@ public sealed class Territory(
     public bool MayNeighborHear => !_isTown || IsPlayerInYard;
 
     /// <summary>In the yard and its lanes; on Insane all over the town, once the gate is open.</summary>
-    public bool IsPlayerTrespassing => !state.HasState(PlayerState.IsPlayerInSafeZone) && (!_isTown || IsOnHisGround);
-
-    public bool MayNeighborPursue => IsPlayerTrespassing && !player.IsLookingRound;
+    public bool IsPlayerTrespassing => !player.IsOutOfBounds && (!_isTown || IsOnHisGround);
 
     private bool IsOnHisGround => difficulty.GetCurrentDifficultyMode == DifficultyMode.Insane
         ? _yard is null || IsPlayerInYard || Gate is not { IsLocked: true }

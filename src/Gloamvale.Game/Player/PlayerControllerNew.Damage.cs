@@ -10,26 +10,18 @@ namespace Gloamvale.Game.Player;
 public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamageable
 {
     private const float BulletEffectSeconds = 5;
-    private const float RespiteSeconds = 3;
-    private const float LookRoundSeconds = 5;
     private static readonly WindowType[] Pockets = [WindowType.ItemDescriptionView, WindowType.BackpackView, WindowType.ChestView];
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
-    private double _respiteEnds;
-    private double _looksRoundUntil;
 
     /// <summary>He has left through a door to another level, and nothing in this one can hold him back.</summary>
     public bool IsGone { get; set; }
 
-    /// <summary>He can't move, or could not a moment ago: nobody fires at him, and no shot freezes him.</summary>
-    public bool IsSpared =>
-        _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught) || Clock.Time < _respiteEnds || IsLookingRound;
+    /// <summary>He can't move: nobody fires at him.</summary>
+    public bool IsFrozen => _state.HasState(PlayerState.IsFrozen);
 
-    /// <summary>He has just come back from a film or a reward, and doesn't know yet who is near: nobody goes for him.</summary>
-    public bool IsLookingRound => IsGone || Clock.Time < _looksRoundUntil;
-
-    /// <summary>No man may go after him, for where he is or for what he has just come from.</summary>
-    public bool IsOutOfBounds => _state.HasState(PlayerState.IsPlayerInSafeZone) || IsLookingRound;
+    /// <summary>No man may go after him where he is.</summary>
+    public bool IsOutOfBounds => IsGone || _state.HasState(PlayerState.IsPlayerInSafeZone);
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
 
@@ -37,7 +29,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        if (attributes.HasFlag(BulletAttribute.Freeze) && !IsSpared)
+        if (attributes.HasFlag(BulletAttribute.Freeze))
         {
             StopAllEffects();
             FreezePlayer(BulletEffectSeconds);
@@ -81,11 +73,9 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     public void FreezePlayer(float seconds)
     {
         PutPocketsAway();
-        _effects.Freeze(seconds, StopPlayer, Thaw);
+        _effects.Freeze(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
-
-    public void LookRound() => _looksRoundUntil = Clock.Time + LookRoundSeconds;
 
     /// <summary>Or they would hide who is coming, and stay open under the effect, where nothing can be clicked.</summary>
     private void PutPocketsAway()
@@ -93,12 +83,4 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         foreach (var window in Pockets)
             _windows.CloseWindow(window);
     }
-
-    private void Thaw()
-    {
-        GiveRespite();
-        ReleaseUnlessCaught();
-    }
-
-    private void GiveRespite() => _respiteEnds = Clock.Time + RespiteSeconds;
 }

@@ -121,9 +121,6 @@ public sealed partial class PlayerControllerNew(
         StopAllEffects();
         PutPocketsAway();
         StopPlayer();
-
-        // He is pulled to his feet: from below, his own hands would hide the catcher's face.
-        _movement.StandUp();
         _state.SetState(PlayerState.IsCaught, true);
         _catchRotation = Object.Rotation;
     }
@@ -137,7 +134,6 @@ public sealed partial class PlayerControllerNew(
         View.RestoreLocalRotation();
         UnStopPlayer();
         _state.SetState(PlayerState.IsCaught, false);
-        GiveRespite();
     }
 
     public void StopAllEffects()
@@ -192,8 +188,6 @@ public sealed partial class PlayerControllerNew(
         _options.OnSensitivityChange += FollowSensitivity;
         FollowSensitivity(_options.Sensitivity);
         EnableHands();
-        if (HasStarted)
-            LookRound();
     }
 
     protected override void OnDisable()

@@ -39,7 +39,7 @@ public sealed class GroundDroneDefenderPatrollingState(ScorpionDrone enemy) : St
 
     private bool Detects()
     {
-        if (Enemy.IsPlayerSpared || Enemy.IsIgnoringPlayer)
+        if (Enemy.PlayerController.IsFrozen || Enemy.IsIgnoringPlayer)
         {
             Enemy.Suspicion.Reset();
             return false;
@@ -93,11 +93,10 @@ public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<S
     {
         Enemy.Suspicion.Reset();
         Enemy.Halt(AnimState.Idle);
-        Enemy.HoldFire(ScorpionDrone.SecondsToTakeAim);
         yield return Wait.NextFrame;
 
         var (hasAlerted, lostFor) = (!Enemy.SmartChase, 0f);
-        while (!Enemy.IsPlayerSpared)
+        while (!Enemy.PlayerController.IsFrozen)
         {
             if (Enemy.SmartChase ? Enemy.CanTrackPlayer() : Enemy.DistanceToPlayer < Enemy.DistToDetect)
             {

@@ -80,7 +80,7 @@ public abstract class RoamingUnitView(Puppet puppet) : View<PatrolData>, IUpdate
     {
         if (_playerState.HasAnyState(OutOfPlay))
             _calmUntil = Clock.Time + HeadStart;
-        SetChasing(!_ignoresPlayer && !IsStunned && Clock.Time >= _calmUntil && !Player.IsLookingRound && IsAfterPlayer());
+        SetChasing(!_ignoresPlayer && !IsStunned && Clock.Time >= _calmUntil && !Player.IsGone && IsAfterPlayer());
         puppet.SetSpeed(IsStunned ? 0 : NavAgent.Velocity.Length());
     }
 

@@ -68,16 +68,11 @@ public sealed class PlayerMovement(
             return;
 
         move.LeaveGround();
-        StandUp();
-    }
-
-    public void Sit() => sit.Toggle();
-
-    public void StandUp()
-    {
         if (state.HasState(PlayerState.IsSitting))
             sit.Toggle();
     }
+
+    public void Sit() => sit.Toggle();
 
     public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, _isSwimming = isSwimming);
 }

@@ -70,9 +70,6 @@ public sealed class QuestRewardHandler(
         if (!_isWatching)
             Watch();
 
-        // The window doesn't stop the game.
-        if (_isShowing)
-            body.LookRound();
         if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun || IsHeldBack)
             return;
 

@@ -21,8 +21,6 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
 
     private const float BulletSpeed = 20;
     private const float Range = 30;
-    private const float SecondsOfWarning = 1;
-    private const float FlickerSeconds = 0.16f;
     private static readonly LayerMask StopsShots = Layers.ToMask(Layers.Player, Layers.Default);
 
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -36,8 +34,6 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private readonly Slowing _slowing = new();
     private TurretSettings _settings;
     private double _nextFireTime;
-    private double _lastAim = double.NegativeInfinity;
-    private double _warnedUntil;
 
     public IReadOnlyList<Drawable> MeshRenderers { get; init; } = [];
 
@@ -92,14 +88,13 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
             TurnBarrel(Rotations.FromAngles(35, barrel.Angles.Y), 3);
         if (!CanSeePlayer())
             return;
-        if (_player.IsSpared)
+        if (_player.IsFrozen)
         {
-            HoldFire(_settings.afterFreezeDelay);
+            _nextFireTime = Math.Max(_nextFireTime, Clock.Time + _settings.afterFreezeDelay);
             return;
         }
 
         var chest = _player.Object.Position + Vector3.UnitY;
-        Warn(chest);
         TurnBarrel(Rotations.Looking(chest - barrel.Position), _settings.rotationBarrelSpeed * _slowing.SpeedMultiplier);
         if (Clock.Time > _nextFireTime && Rotations.Between(barrel.Forward, chest - barrel.Position) < AngleToShoot)
             Shoot(chest);
@@ -127,36 +122,12 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
     private void TurnBarrel(Quaternion to, float speed) =>
         barrel.Rotation = Quaternion.Slerp(barrel.Rotation, to, Maths.Clamp01(Clock.Delta * speed));
 
-    private void HoldFire(float seconds) => _nextFireTime = Math.Max(_nextFireTime, Clock.Time + seconds);
-
-    // Who comes out from behind something sees its eyes flicker, and hears it, before the first shot.
-    private void Warn(Vector3 target)
-    {
-        if (HasLineOfFire(target, out _))
-        {
-            if (Clock.Time > _lastAim + SecondsOfWarning)
-            {
-                _warnedUntil = Clock.Time + SecondsOfWarning;
-                HoldFire(SecondsOfWarning);
-                _audio.PlaySound3DAtTransform("event:/GeneralCity/CameraYellow", Object);
-            }
-            _lastAim = Clock.Time;
-        }
-
-        Lights?.Color = Clock.Time < _warnedUntil && Clock.Time % FlickerSeconds < FlickerSeconds / 2 ? SignalLamp.Off : Color.White;
-    }
-
     private void Shoot(Vector3 target)
     {
         _nextFireTime = Clock.Time + _settings.fireRate;
-        if (HasLineOfFire(target, out var ray))
+        var ray = new Ray(firePoint.Position, Vector3.Normalize(target - firePoint.Position));
+        if (Runtime.Physics.Raycast(ray, Range, StopsShots, out var hit) && hit.Collider.Object.IsPlayer())
             Launch(ray).Forget(Log);
-    }
-
-    private bool HasLineOfFire(Vector3 target, out Ray ray)
-    {
-        ray = new Ray(firePoint.Position, Vector3.Normalize(target - firePoint.Position));
-        return Runtime.Physics.Raycast(ray, Range, StopsShots, out var hit) && hit.Collider.Object.IsPlayer();
     }
 
     private async Task Launch(Ray ray)

@@ -70,23 +70,16 @@ public sealed class BasementMachineTests
         cistern.Game.Test.Until(IsFrozen, seconds: 2);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void ATurretSparesWhoIsHeldAndLeavesHimSecondsToGetAwayAfterwards(bool isCaught)
+    [Fact]
+    public void ATurretSparesWhoIsFrozenAndLeavesHimSecondsToGetAwayAfterwards()
     {
         using var cistern = Cistern.Quiet();
         bool IsFrozen() => cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsFrozen);
         cistern.Place(-3, 0, -20);
-        if (isCaught)
-            cistern.Player.Catch();
-        else
-            cistern.Player.FreezePlayer(4);
-        cistern.Run(5);
-        Assert.False(IsFrozen());
+        cistern.Player.FreezePlayer(4);
+        cistern.Game.Test.Until(() => !IsFrozen());
 
-        cistern.Player.UnCatch();
-        cistern.Run(3.5f);
+        cistern.Run(4.5f);
         Assert.False(IsFrozen());
         cistern.Game.Test.Until(IsFrozen, seconds: 4);
     }
@@ -389,10 +382,7 @@ public sealed class BasementMachineTests
     {
         using var cistern = Cistern.Quiet();
         cistern.Place(3, 3.5f, -11.7f);
-        cistern.Player.LookRound();
         cistern.Named<PortalPanelController>(nameof(PortalPanelController)).Init(isPortalActivated: true);
-        cistern.Run(5);
-        Assert.NotEqual(EnemyState.ChasePlayer, cistern.Neighbor.State);
         cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.Catch, seconds: 50);
     }
 

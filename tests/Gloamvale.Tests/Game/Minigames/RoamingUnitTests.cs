@@ -40,10 +40,6 @@ public sealed class RoamingUnitTests
         var lying = cat.Object.Position;
         game.Test.Until(() => Vector3.Distance(cat.Object.Position.Flat(), lying.Flat()) > 3);
 
-        // Whoever has just closed a reward's window doesn't know yet who is near.
-        game.Get<PlayerControllerNew>().LookRound();
-        PlacePlayerBefore(cat, game);
-        game.Play("wait 4.5\nexpect not window PopupReborn");
         PlacePlayerBefore(cat, game);
         game.Test.Until(() => game.Get<IWindowHandler>().IsOpen(WindowType.PopupReborn));
     }

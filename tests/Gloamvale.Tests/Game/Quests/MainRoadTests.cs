@@ -141,7 +141,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task10));
-        Game.Play($"until task {Tutorial_Quest1_Task11} 10\nplace -8 0 -6 90 0\npress C\nwait 1");
+        Game.Play($"until task {Tutorial_Quest1_Task11} 10\nplace -8 0 -6 90 0\nwait 1");
         var him = Game.Get<NpcLevelSpawner>().Neighbor!;
         him.SetPositionAndRotation(new Vector3(0, 0, -6), Quaternion.Identity);
         Game.Get<PlayerStateHolder>().SetState(PlayerState.IsThrowing, true);
@@ -209,44 +209,6 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         }
 
         string? WayIn() => Game.Get<QuestHintHolder>().WayTo(QuestStatusHolder.TownQuest, Neighbor_Quest1_Task11);
-    }
-
-    [Fact]
-    public void TheFirstTimeThatHeWondersAtThePlayerThereIsTimeToLookAtHisLamp()
-    {
-        Start(DifficultyMode.Hard);
-        Play(Player.Solve(Tutorial_Quest1_Task9));
-        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
-        var farAway = Game.Runtime.Scenes.Active.Find("Pt_NeighborPatrol_04")!;
-        him.SetPatrolPoints([farAway]);
-        him.SetPositionAndRotation(farAway.Position, farAway.Rotation);
-        Game.Play("wait 9\nplace -11 0 8 0 0");
-        him.SetPositionAndRotation(new Vector3(-11, 0, 13), Rotations.FromAngles(0, 180));
-
-        Game.Test.Until(() => him.IsDoubtful, seconds: 2);
-        for (var frame = 0; frame < 200; frame++, Game.Test.Step())
-            Assert.True(him is { IsDoubtful: true, State: not EnemyState.ChasePlayer }, $"{him.State} after {frame} frames");
-
-        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 7);
-    }
-
-    [Fact]
-    public void HeWondersAtWhoeverStandsUpToThrowAndLeavesTimeToDuck()
-    {
-        Start(DifficultyMode.Normal);
-        Play(Player.Solve(Tutorial_Quest1_Task10));
-        Game.Play($"until task {Tutorial_Quest1_Task11} 10\npress C\nwait 6\nplace -11 0 8 0 0");
-        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
-        him.SetPatrolPoints([]);
-        him.Patrol();
-        him.SetPositionAndRotation(new Vector3(-11, 0, 14), Rotations.FromAngles(0, 180));
-
-        Game.Play("wait 5");
-        Assert.Equal((true, EnemyState.Idle), (him.IsDoubtful, him.State));
-        Game.Play("press C\nwait 5");
-        Assert.Equal((false, false), (him.IsDoubtful, him.IsChasing));
-        Game.Play("press C");
-        Game.Test.Until(() => him.State == EnemyState.ChasePlayer, seconds: 12);
     }
 
     [Fact]

@@ -37,7 +37,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const float SecondsToLookOut = 9;
     private const float SecondsToMissHim = 25;
     private const float SecondsToSneakOn = 8;
-    private const float SecondsToSee = 4;
     private const float SecondsToRead = 2.5f;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
@@ -70,11 +69,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>Also again: whoever leaves a safe place is no longer overlooked.</summary>
     private static Ending IsNoticeable =>
         When(Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsPlayerInSafeZone)));
-
-    /// <summary>He stares, his lamp is to be seen, and there is time to duck or to throw.</summary>
-    private static Step TimeToDuck => Steps(LookRound, Wait(SecondsToSee), LookRound);
-
-    private static Step LookRound => Do<PlayerControllerNew>(static player => player.LookRound());
 
     /// <summary>The hints for his yard are of no use before its wall.</summary>
     private static Step TeachTheWayBackIn =>
@@ -117,10 +111,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(When(IsAt(Tutorial_Quest1_Task11) & HasApplesPacked), Teach(Throw, "TUTORIAL_UNPACK"));
         quest.Whenever(When(!IsAt(Tutorial_Quest1_Task11)), Untaught(Throw));
 
-        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch. Others have time to duck.
+        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
         quest.Whenever(KeepsLow & IsNoticeable, If(IsLearning, Overlooked()));
         quest.Whenever(!KeepsLow, If(IsLearning, Overlooked(false)));
-        quest.Whenever(Wonders, If(IsLearning, TimeToDuck));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
@@ -179,7 +172,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
-            .Meanwhile(Until(In("Yard")), If(IsLow, [Overlooked()], [Overlooked(false)]), LookRound)
+            .Meanwhile(Until(In("Yard")), If(IsLow, [Overlooked()], [Overlooked(false)]))
             .Meanwhile(Until(Wonders), TellOfHisLamp)
             .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
             .EndsWhen(After(Until(KeepsLow), Wait(SecondsToMissHim), Until(PassesUnseen), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN")))
@@ -200,8 +193,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(
                 If(
                     IsInHisYard, If(IsOnHisWall, [Teach(Joystick, "TUTORIAL_SNEAK")], [Teach(Joystick, "TUTORIAL_SNEAK_ON")]),
-                    Wait(SecondsToSneakOn), Untaught(Joystick)))
-            .Meanwhile(TimeToDuck);
+                    Wait(SecondsToSneakOn), Untaught(Joystick)));
         quest.Task(Tutorial_Quest1_Task13).EndsWhen(HeIsDown | Seconds(30) | When(!IsInHisYard & !IsChased)).Anywhere()
             .Meanwhile(Untaught(SitJump))
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_FIRE"))
