@@ -77,7 +77,6 @@ public sealed class Evening : IEnemyCaughtEvent
         scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
         _trespasser = new Trespasser(scene, temper, seed);
 
-        // One who is called in vain shrugs and rests, and does so anew at each call.
         _trespasser.Called += enemy => _stands[enemy] = (enemy.Object.Position, Now);
         _trespasser.Enter();
         _lastFree = Now;
@@ -135,6 +134,10 @@ public sealed class Evening : IEnemyCaughtEvent
     private void Note(BaseAI enemy, State state)
     {
         Hits += enemy.IsKnockedOut && enemy != _catcher && enemy.StunType != StunType.Catch ? 1 : 0;
+
+        // A noise that goes on keeps him where he can get no nearer to it.
+        if (enemy.PreviousEnemyState == EnemyState.MoveToPosition)
+            _stands[enemy] = (enemy.Object.Position, Now);
         _pasts[enemy].Enqueue($"{state.StateType} at {Now:F1} s");
         if (_pasts[enemy].Count > 5)
             _pasts[enemy].Dequeue();
@@ -144,7 +147,7 @@ public sealed class Evening : IEnemyCaughtEvent
     {
         var (place, isJumping) = (enemy.Object.Position, enemy.State == EnemyState.Jumping);
         var wantsToStand = enemy.IsKnockedOut || enemy.State is EnemyState.Catch or EnemyState.Interact
-            || enemy.LastAnimationState == AnimState.Alert || enemy.CurrentState is PolicemanVanAmbushState
+            || enemy.LastAnimationState is AnimState.Alert or AnimState.Angry || enemy.CurrentState is PolicemanVanAmbushState
             || enemy is ScorpionDrone { State: EnemyState.ChasePlayer } or ScorpionDrone { Suspicion.Value: > 0 };
         if (wantsToStand || Vector3.Distance(place, _stands[enemy].Place) > 0.3f)
             _stands[enemy] = (place, Now);

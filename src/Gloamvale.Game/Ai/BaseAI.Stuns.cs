@@ -13,8 +13,6 @@ public readonly record struct CustomStunTime(StunType StunType, float Duration);
 public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, ITrapDamageable, IBeatable, IRebornPopupSource
 {
     private const float ReStunGuardSeconds = 0.7f;
-    private const float NewsDistance = 25;
-    private const float SecondsToReadNews = 3;
 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     private readonly Slowing _slowing = new();
@@ -119,26 +117,16 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     /// <summary>What he does when a stun is over.</summary>
     public abstract void Recover();
 
-    // One who walks into a trap at the other end of the town is no news.
     internal void TellStun(StunType type, float seconds)
     {
-        if (DistanceToPlayer > NewsDistance)
-            return;
-
-        // He must not be up again while it still says that he is down.
-        var milliseconds = (int)(1000 * MathF.Min(SecondsToReadNews, seconds / 2));
-        _windowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(StunNews(type, (int)seconds), Duration: milliseconds));
-    }
-
-    protected virtual string StunNews(StunType type, int seconds) => Runtime.Texts.Format(
-        type switch
+        var term = type switch
         {
             StunType.Freeze => "HIT_ENEMY_FROZEN_P1",
             StunType.Shocked => "HIT_ENEMY_STUN_P1",
-            StunType.Catch => "HIT_ENEMY_CATCH_P1",
             _ => "HIT_ENEMY_P1",
-        },
-        seconds);
+        };
+        _windowHandler.OpenWindow(WindowType.PopupText, Runtime.Texts.Format(term, (int)seconds));
+    }
 
     protected abstract void EnterParalysis(StunType type, float? duration);
 

@@ -47,8 +47,6 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public EnemyAiSettings AiSettings { get; set; }
 
-    public FairPlaySettings FairPlay { get; private set; }
-
     public EnemyMemory Memory { get; private set; } = new(0);
 
     public SuspicionMeter Suspicion { get; private set; } = new(0, 0);
@@ -148,7 +146,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
         (FreezingTime, ExplodedTime) = (settings.freezeDuration, settings.explosionDuration);
         RunSpeed *= settings.speedMultiplicator;
         _slowing.SpeedDebuffStep = settings.speedDebuff / 100f;
-        (AiSettings, FairPlay) = (settings.enemyAiSettings.Sanitized(), settings.fairPlaySettings);
+        AiSettings = settings.enemyAiSettings.Sanitized();
         Memory = new EnemyMemory(AiSettings.memoryDuration);
         Suspicion = new SuspicionMeter(AiSettings.suspicionGainPerSecond, AiSettings.suspicionDecayPerSecond);
     }

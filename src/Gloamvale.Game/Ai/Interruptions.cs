@@ -8,20 +8,17 @@ public enum Cause
 {
     None = 0,
 
-    /// <summary>Something moved, and he stops to stare.</summary>
-    Glimpse = 1,
-
     /// <summary>A noise or an alarm, to which he runs.</summary>
-    Call = 2,
+    Call = 1,
 
     /// <summary>Now he is sure, and hunts.</summary>
-    Sighting = 4,
+    Sighting = 2,
 
     /// <summary>A scene wants him elsewhere.</summary>
-    Teleport = 8,
+    Teleport = 4,
 
-    /// <summary>He pricks up his ears, and jumps where his way leads through a window.</summary>
-    Reflex = 16,
+    /// <summary>He jumps where his way leads through a window.</summary>
+    Reflex = 8,
 }
 
 /// <summary>The one table of what may interrupt what.</summary>
@@ -32,7 +29,7 @@ public static class Interruptions
     private static Cause CausesFor(StateAiType state) => state switch
     {
         StateAiType.IdleWaiting or StateAiType.Patrolling =>
-            Cause.Reflex | Cause.Glimpse | Cause.Call | Cause.Sighting | Cause.Teleport,
+            Cause.Reflex | Cause.Call | Cause.Sighting | Cause.Teleport,
         StateAiType.WalkToDestination => Cause.Reflex | Cause.Sighting | Cause.Teleport,
         StateAiType.Search => Cause.Reflex | Cause.Call | Cause.Sighting,
         StateAiType.ChasePlayer => Cause.Reflex,

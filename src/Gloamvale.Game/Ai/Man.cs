@@ -44,8 +44,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     public EnemyVoice Voice => field ??= Object.Require<EnemyVoice>();
 
-    public Composure Composure => field ??= new(this);
-
     /// <summary>His mouth, which looks along its z.</summary>
     public SceneObject RootSpewEffect { get => field.OrNull() ?? Object; private set; }
 
@@ -162,11 +160,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             OnSafeZoneEntered();
     }
 
-    // He may have run into lightning of his own, out of the player's sight.
-    protected override string StunNews(StunType type, int seconds) => type == StunType.Shocked
-        ? Runtime.Texts.Format("HIT_MAN_STUN_P2", seconds, Runtime.Texts.Get($"PERSON_{npcType}"))
-        : base.StunNews(type, seconds);
-
     protected bool YieldsTo(Cause cause) => StateType.YieldsTo(cause);
 
     protected abstract void Think();
@@ -202,8 +195,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private void WaitForDoor()
     {
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();
-        var isFumbling = _waitedAtDoor > 0 && _waitedAtDoor < FairPlay.doorFumbleDuration;
-        _waitedAtDoor = isFumbling || IsBarred(way) ? _waitedAtDoor + Clock.Delta : 0;
+        _waitedAtDoor = IsBarred(way) ? _waitedAtDoor + Clock.Delta : 0;
 
         var isRunning = NavAgent.Speed > WalkSpeed;
         NavAgent.IsStopped = isRunning && _waitedAtDoor is > StepIn and < LongestWaitAtDoor;

@@ -15,20 +15,9 @@ namespace Gloamvale.Game.Ai;
 /// <summary>The neighbour's decisions. What he then does is in his states.</summary>
 public sealed class Neighbor : Man, IAlertEvent
 {
-    private const string Noise = "REBORN_CALLED";
-    private const string Alarm = "REBORN_ALARM";
-    private const string Found = "REBORN_FOUND";
-
-    /// <summary>Whom he sees after fewer steps was given away by standing there, whatever had made him look.</summary>
-    private const float FewSteps = 4;
-
     private readonly NeighborSight _sight;
     private readonly NeighborHearing _hearing;
     private bool _isRaisingAlarm;
-
-    // What has drawn him away from his round, and from where. Null while he is on it.
-    private string? _lure;
-    private Vector3 _leftFrom;
 
     public Neighbor()
         : base(NpcType.Neighbor) => (_sight, _hearing) = (new(this), new(this));
@@ -41,15 +30,12 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>The last noise, alarm or goal of a walk.</summary>
     public Vector3 NoiseLocation { get; set; }
 
-    /// <summary>A term: by what he found the player whom he hunts, and what helps against it.</summary>
-    public string AdviceToPlayer { get; private set; } = "REBORN_SEEN";
-
     public bool IsJumping => State == EnemyState.Jumping;
 
     /// <inheritdoc cref="NeighborSight.Visibility"/>
     public float Visibility => _sight.Visibility;
 
-    public override bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && Territory.IsPlayerTrespassing;
+    public override bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && CanSeePlayer();
 
     public override bool MindsPlayer => base.MindsPlayer && CanSeePlayer();
 
@@ -65,42 +51,29 @@ public sealed class Neighbor : Man, IAlertEvent
     public void DisableNeighborAI(bool status) => IsAiDisabled = status;
 
     /// <summary>No test of sight: whether the player is on ground where he may be pursued.</summary>
-    public bool CanSeePlayer() => Territory.MayNeighborPursue;
+    public bool CanSeePlayer() => Territory.IsPlayerTrespassing;
 
     public override bool CanChase() => Target is not null && MindsPlayer;
 
-    public override void Patrol()
-    {
-        _lure = null;
-        SetState<NeighborPatrollingState>(EnemyState.Patrol);
-    }
+    public override void Patrol() => SetState<NeighborPatrollingState>(EnemyState.Patrol);
 
     public override void Idle() => SetState<NeighborIdleWaitingState>(EnemyState.Idle);
 
-    public override void Search(Vector3 center)
-    {
-        _lure = Found;
-        SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
-    }
+    public override void Search(Vector3 center) => SetState<NeighborSearchState, Vector3>(EnemyState.Searching, SearchCenter = center);
 
     public override void Chase()
     {
         if (!YieldsTo(Cause.Sighting))
             return;
 
-        AdviceToPlayer = HowTheyMet();
         Suspicion.Reset();
         HuntPlayer();
     }
 
     public override void CatchPlayer()
     {
-        if (StateType == StateAiType.CatchPlayer || !CanChase())
-            return;
-
-        if (PlayerStateHolder.HasState(PlayerState.IsControlDisabled))
-            AdviceToPlayer = "REBORN_HELD";
-        SetState<NeighborCatchPlayerState>(EnemyState.Catch);
+        if (StateType != StateAiType.CatchPlayer && CanChase())
+            SetState<NeighborCatchPlayerState>(EnemyState.Catch);
     }
 
     public void StopChase()
@@ -115,13 +88,6 @@ public sealed class Neighbor : Man, IAlertEvent
             RunTo(targetPosition);
     }
 
-    /// <summary>An alarm calls him, which he minds only with a clear head.</summary>
-    public void Summon(Vector3 place)
-    {
-        if (Composure.MindsAlarms && YieldsTo(Cause.Call))
-            RunTo(place, Alarm);
-    }
-
     /// <summary>The player whom he has caught goes free, and is forgotten.</summary>
     public void LetGo()
     {
@@ -131,34 +97,23 @@ public sealed class Neighbor : Man, IAlertEvent
     }
 
     /// <summary>Whatever he was doing.</summary>
-    public void RunTo(Vector3 place) => RunTo(place, Noise);
+    public void RunTo(Vector3 place) =>
+        SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
 
-    public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) =>
-        noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer && YieldsTo(Cause.Reflex) && Territory.MayNeighborHear;
+    public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) => noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer
+        && !IsJumping && StateType != StateAiType.CatchPlayer && Territory.MayNeighborHear;
 
-    /// <summary>He comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>.</summary>
+    /// <summary>He comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>. Any makes him wonder.</summary>
     public void StartWalkToNoise(Vector3 noiseLocation, int noiseLevel)
     {
-        if (!CheckCanNeighborChangeNoiseLocation(noiseLevel) || !_hearing.Hears(noiseLocation, noiseLevel))
+        if (!CheckCanNeighborChangeNoiseLocation(noiseLevel))
             return;
 
         if (AiSettings.enableSuspicion)
             Suspicion.Add(AiSettings.noiseSuspicionGain * noiseLevel / NoiseLevel.Alarm);
-
-        // Round a corner he still hears the player run.
-        if (StateType == StateAiType.ChasePlayer && _hearing.LeadsThere)
-            Memory.Remember(noiseLocation, PlayerVelocity, Clock.Time);
-
-        var mindsIt = noiseLevel < NoiseLevel.Alarm || Composure.MindsAlarms;
-        if (!YieldsTo(Cause.Call) || !mindsIt)
-            return;
-
         NoiseLocation = noiseLocation;
-        if (!_hearing.LeadsAnywhere && !Composure.TakesALook())
-            return;
-
-        // A camera that has called him goes on wailing.
-        RunTo(noiseLocation, noiseLevel < NoiseLevel.Alarm ? "REBORN_HEARD" : _lure == Alarm ? Alarm : Noise);
+        if (YieldsTo(Cause.Call) && _hearing.Hears(noiseLocation, noiseLevel))
+            RunTo(noiseLocation);
     }
 
     public float CalcPathLength(Vector3 targetPosition) => _hearing.LengthOfWayTo(targetPosition);
@@ -172,12 +127,8 @@ public sealed class Neighbor : Man, IAlertEvent
         return true;
     }
 
-    public override float GetStunSeconds(StunType type, float? asked) =>
-        type == StunType.Catch ? Math.Max(StunnedTime, FairPlay.secondChanceDuration) : base.GetStunSeconds(type, asked);
-
     public override void Recover()
     {
-        Composure.ComeTo();
         if (!TrySearchFromMemory())
             Idle();
     }
@@ -189,7 +140,7 @@ public sealed class Neighbor : Man, IAlertEvent
         else if (PreviousEnemyState == EnemyState.ChasePlayer)
             HuntPlayer();
         else if (PreviousEnemyState == EnemyState.MoveToPosition)
-            RunTo(NoiseLocation, _lure);
+            RunTo(NoiseLocation);
         else if (PreviousEnemyState == EnemyState.Searching)
             Search(SearchCenter);
         else
@@ -206,7 +157,7 @@ public sealed class Neighbor : Man, IAlertEvent
     void IEvent<IAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool isAggressive)
     {
         if (isAggressive && !_isRaisingAlarm)
-            Summon(position);
+            WalkToDestination(position);
     }
 
     protected override void Think()
@@ -217,11 +168,6 @@ public sealed class Neighbor : Man, IAlertEvent
             _sight.Look();
         if (IsJumping)
             return;
-
-        // He stops dead and stares, which is the warning of a player who can't hear him wonder.
-        var isStaring = LastAnimationState == AnimState.Alert;
-        if (IsDoubtful && !isStaring && YieldsTo(Cause.Glimpse) && !IsOnSwimmingArea())
-            Idle();
 
         if (CanChase())
             Chase();
@@ -288,25 +234,6 @@ public sealed class Neighbor : Man, IAlertEvent
         EventAggregator!.UnSubscribe<IAlertEvent>(this);
         PlayerController.OnMakingNoise -= StartWalkToNoise;
         base.OnDisable();
-    }
-
-    private void RunTo(Vector3 place, string? lure)
-    {
-        if (_lure is null)
-            _leftFrom = Object.Position;
-        _lure = lure;
-        SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
-    }
-
-    private string HowTheyMet()
-    {
-        var isNear = DistanceToPlayer < 2 * DistToCatch;
-        var isWalkingIntoHim = isNear && Vector3.Dot(PlayerVelocity, (Object.Position - PlayerPosition).Normalized()) > 1;
-        var wasLedHere = _lure == Found || Vector3.Distance(_leftFrom, Object.Position) > FewSteps;
-        return isWalkingIntoHim ? "REBORN_MET"
-            : _lure is not null && wasLedHere ? _lure
-            : isNear || PlayerStateHolder.HasState(PlayerState.IsSitting) ? "REBORN_PASSED"
-            : "REBORN_SEEN";
     }
 
     private void HuntPlayer() => SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);

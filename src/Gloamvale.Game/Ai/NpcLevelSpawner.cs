@@ -59,7 +59,7 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>,
             neighbor.StartWalkToNoise(place, level);
     }
 
-    void IWatchman.Summon(Vector3 place) => Neighbor?.Summon(place);
+    void IWatchman.Summon(Vector3 place) => Neighbor?.WalkToDestination(place);
 
     public async Task Spawn(NpcSpawnData entry)
     {

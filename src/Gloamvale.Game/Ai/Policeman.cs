@@ -172,8 +172,7 @@ public sealed class Policeman : Man
             return;
         }
 
-        var isWorthALook = DistanceToPlayer < DistanceToDetect && !Composure.IsSulking;
-        IsTargetInSight = isWorthALook && Sees(Eye, PlayerPosition + (Eye - Object.Position));
+        IsTargetInSight = DistanceToPlayer < DistanceToDetect && Sees(Eye, PlayerPosition + (Eye - Object.Position));
         if (IsTargetInSight)
             RememberPlayer();
     }

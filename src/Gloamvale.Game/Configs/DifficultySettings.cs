@@ -43,7 +43,6 @@ public struct DifficultySettings
     public LeverMinigameConfig leverMinigameSettings;
     public RebornConfig rebornSettings;
     public EnemyAiSettings enemyAiSettings;
-    public FairPlaySettings fairPlaySettings;
 }
 
 public struct GroundDroneDefenderSettings
@@ -137,17 +136,4 @@ public struct RebornConfig
 {
     public int rebornTime;
     public int rebornPrice;
-}
-
-/// <summary>What the neighbour and the policeman grant the player, so that he can learn, hide and get away.</summary>
-public struct FairPlaySettings
-{
-    public float secondChanceDuration; // The neighbour is dazed after a catch that was bought off.
-    public float alarmDeafnessDuration; // After a stun he minds no alarm.
-    public float startleDuration; // He listens before he runs to a noise.
-    public float shrugDuration; // A noise that he can get no nearer to calls him once in this time.
-    public float doorFumbleDuration; // What a shut door costs one who runs.
-    public float patienceDuration; // He fumes before a place that he can't get to,
-    public float sulkDuration; // and then takes no notice of who is there.
-    public float sureDistance; // Within it he recognises the player the sooner, the nearer he is.
 }

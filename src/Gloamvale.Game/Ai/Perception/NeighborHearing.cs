@@ -8,16 +8,8 @@ public sealed class NeighborHearing(Neighbor him)
 {
     private const float FootstepPath = 5;
     private const float AlarmPath = 100;
-    private const float NoWay = 1.5f;
 
     private readonly NavPath _path = new();
-    private float _gap;
-
-    /// <summary>He would come out beside the last noise, and not before a door that stays shut to him.</summary>
-    public bool LeadsThere => _gap < NoWay;
-
-    /// <summary>He can get nearer to the last noise than he is.</summary>
-    public bool LeadsAnywhere => _path.Length >= NoWay;
 
     public bool Hears(Vector3 noise, int level)
     {
@@ -40,8 +32,7 @@ public sealed class NeighborHearing(Neighbor him)
             return 0;
 
         // A path that stops at a locked door must not make the noise behind it seem near.
-        _gap = Vector3.Distance(_path.Corners[^1].Position, floor);
-        return _path.Length + _gap;
+        return _path.Length + Vector3.Distance(_path.Corners[^1].Position, floor);
     }
 
     private float ReachOf(int level) => level switch

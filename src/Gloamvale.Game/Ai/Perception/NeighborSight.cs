@@ -11,17 +11,13 @@ public sealed class NeighborSight(Neighbor him)
 
     private bool IsSure => him.Suspicion.IsTriggered || !him.AiSettings.enableSuspicion;
 
-    // Or a player could walk round him at arm's length before he is sure.
-    private float Alertness => MathF.Max(1, him.FairPlay.sureDistance / him.DistanceToPlayer);
-
     public void Rest() => Visibility = 0;
 
     public void Look()
     {
-        var isWorthALook = him.DistanceToPlayer < him.DistToDetect && !him.Composure.IsSulking;
-        Visibility = isWorthALook ? SeenOfPlayer() : 0;
+        Visibility = him.DistanceToPlayer < him.DistToDetect ? SeenOfPlayer() : 0;
         if (him.AiSettings.enableSuspicion)
-            him.Suspicion.Update(Visibility * Alertness, Clock.FixedStep);
+            him.Suspicion.Update(Visibility, Clock.FixedStep);
         if (Visibility == 0)
             return;
 

@@ -44,22 +44,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
             Enemy.Halt(AnimState.Angry);
         else if (wasFuming && !IsFuming)
             Enemy.Move(Enemy.RunSpeed, AnimState.Run);
-        if (!isBalked || _balked < Enemy.FairPlay.patienceDuration)
-            return true;
-
-        Enemy.Composure.Sulk();
-        return false;
-    }
-
-    /// <summary>One frame of the run while the player is out of sight: to where he was last seen or heard.</summary>
-    protected void RunToLastKnown()
-    {
-        if (Enemy.LastKnownPosition() is { } place)
-            Enemy.TryGoToTargetPosition(place, out _);
-
-        // Or a player could stay out of sight by standing at his elbow.
-        if (Enemy.DistanceToPlayer <= Enemy.DistToCatch)
-            Enemy.TurnTo(Enemy.PlayerPosition);
+        return true;
     }
 
     private Vector3 Goal()

@@ -6,14 +6,9 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>
-/// He stays on the heels of a player who is near, within reach and on his ground, as long as he sees or hears him.
-/// </summary>
+/// <summary>He stays on the heels of a player who is near, within reach and on his ground, also round corners.</summary>
 public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew player) : ChasePlayerState<Neighbor>(enemy, player)
 {
-    // Else he would run past one who steps aside, to where he saw him last.
-    private const float ElbowRoom = 2.2f;
-
     public override IEnumerator<Wait> Start()
     {
         if (Enemy.IsIgnoringPlayer)
@@ -37,13 +32,15 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
             {
                 offHisGround += Clock.Delta;
             }
-            else if (Enemy.DistanceToPlayer < Enemy.DistToDetect && Follow())
+            else if (Enemy.DistanceToPlayer < Enemy.DistToDetect && Pursue())
             {
+                Enemy.RememberPlayer();
                 offHisGround = 0;
             }
             else
             {
-                GiveUp();
+                if (!TryStartSearch())
+                    Enemy.RunTo(Enemy.NoiseLocation);
                 yield break;
             }
 
@@ -54,41 +51,10 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
             Enemy.Idle();
     }
 
-    private bool Follow()
-    {
-        if (Enemy.Visibility > 0 || Enemy.IsPlayerWithin(ElbowRoom) || !Enemy.AiSettings.enableSightBasedChase)
-        {
-            Enemy.RememberPlayer();
-            return Pursue();
-        }
-
-        RunToLastKnown();
-        return Enemy.Memory.Age(Clock.Time) < Enemy.LostSightGraceTime;
-    }
-
-    // One whom he can't get at he leaves alone: looking for him at his feet would be a farce.
-    private void GiveUp()
-    {
-        if (Enemy.Composure.IsSulking)
-        {
-            EndChase();
-            Enemy.Idle();
-        }
-        else if (!TryStartSearch())
-        {
-            Enemy.RunTo(Enemy.NoiseLocation);
-        }
-    }
-
-    private void EndChase()
+    private bool TryStartSearch()
     {
         Enemy.SetTarget(null);
         Enemy.OnDisableMeshLinksEvent();
-    }
-
-    private bool TryStartSearch()
-    {
-        EndChase();
         if (!Enemy.TrySearchFromMemory())
             return false;
 
@@ -114,7 +80,7 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 
     protected override void OnHeld() => windows.OpenWindow(WindowType.PopupReborn, new RebornOpenData(
         OnTimeOutCanceledAdditional: () => Enemy.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch),
-        Source: Enemy, Advice: Enemy.AdviceToPlayer));
+        Source: Enemy));
 }
 
 public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
@@ -126,15 +92,10 @@ public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStun
     private readonly Neighbor _neighbor = enemy;
     private readonly bool _isSecondChance = type == StunType.Catch;
 
-    // He has forgotten whom he held.
     public override IEnumerator<Wait> Start()
     {
         if (_isSecondChance)
-        {
-            Enemy.ForgetPlayer();
             Enemy.Routines.Start(Reel());
-        }
-
         return base.Start();
     }
 

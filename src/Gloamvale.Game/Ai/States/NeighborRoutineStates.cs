@@ -83,8 +83,6 @@ public sealed class SuppressIdle : Component;
 
 public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(enemy)
 {
-    private const float LittleSuspicion = 0.2f;
-
     public override StateAiType StateType => StateAiType.IdleWaiting;
 
     public override IEnumerator<Wait> Start()
@@ -97,12 +95,8 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
         }
         else
         {
-            var hasStared = Enemy.IsDoubtful;
-            if (hasStared)
-                yield return Wait.For(Stare());
             Enemy.Halt(Enemy.PreviousEnemyState switch
             {
-                _ when hasStared => AnimState.GiveUp,
                 EnemyState.Searching or EnemyState.ChasePlayer => AnimState.GiveUp,
                 EnemyState.MoveToPosition => AnimState.LookingAround,
                 _ => AnimState.Idle,
@@ -111,17 +105,6 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
         }
 
         Enemy.Patrol();
-    }
-
-    private IEnumerator<Wait> Stare()
-    {
-        Enemy.Halt(AnimState.Alert);
-        while (Enemy.IsDoubtful || Enemy.Suspicion.Value > LittleSuspicion)
-        {
-            if (Enemy.IsDoubtful)
-                Enemy.TurnTo(Enemy.PlayerPosition, degreesPerSecond: 180);
-            yield return Wait.NextFrame;
-        }
     }
 }
 
@@ -149,7 +132,6 @@ public sealed class NeighborInteractState(Neighbor enemy) : State<Neighbor>(enem
     public override void Dispose() => _idle?.StopInteract();
 }
 
-/// <summary>Runs to a noise. Out of a calm he first starts and listens, which is the player's warning.</summary>
 public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 target) : State<Neighbor>(enemy)
 {
     private const float ReachDistance = 1;
@@ -159,16 +141,6 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
     public override IEnumerator<Wait> Start()
     {
         Enemy.OnActivateMeshLinks();
-        if (Enemy.PreviousEnemyState is EnemyState.Idle or EnemyState.Patrol or EnemyState.Interact && !Enemy.IsOnSwimmingArea())
-        {
-            Enemy.Halt(AnimState.Alert);
-            for (var time = 0f; time < Enemy.FairPlay.startleDuration; time += Clock.Delta)
-            {
-                Enemy.TurnTo(target, degreesPerSecond: 240);
-                yield return Wait.NextFrame;
-            }
-        }
-
         Enemy.Move(Enemy.RunSpeed, AnimState.Investigate);
         if (SetOff(target, out var end))
         {
@@ -184,13 +156,7 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
 public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPosition)
     : EnemySearchStateBase<Neighbor>(enemy, lastKnownPosition)
 {
-    // So one who has just got off his ground learns that he is safe there.
-    public override IEnumerator<Wait> Start()
-    {
-        if (Enemy.PreviousEnemyState == EnemyState.ChasePlayer && !Enemy.CanSeePlayer())
-            yield return Wait.For(Perform(AnimState.Angry, Enemy.PlayerPosition));
-        yield return Wait.For(base.Start());
-    }
+    private Vector3 _lastNoise;
 
     public override void Dispose()
     {
@@ -199,7 +165,19 @@ public sealed class NeighborSearchState(Neighbor enemy, Vector3 lastKnownPositio
         base.Dispose();
     }
 
-    protected override void OnEnter() => Enemy.OnActivateMeshLinks();
+    protected override void OnEnter()
+    {
+        _lastNoise = Enemy.NoiseLocation;
+        Enemy.OnActivateMeshLinks();
+    }
+
+    protected override void OnFinished()
+    {
+        if (Enemy.NoiseLocation == _lastNoise)
+            Enemy.Idle();
+        else
+            Enemy.RunTo(Enemy.NoiseLocation);
+    }
 
     // After the jump the search goes on.
     protected override bool SkipOutcomeOnDispose() => Enemy.NavAgent.Crossing is not null;

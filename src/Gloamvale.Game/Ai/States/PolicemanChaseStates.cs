@@ -51,6 +51,16 @@ public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerN
         else
             Enemy.Idle();
     }
+
+    private void RunToLastKnown()
+    {
+        if (Enemy.LastKnownPosition() is { } place)
+            Enemy.TryGoToTargetPosition(place, out _);
+
+        // Or a player could stay out of sight by standing at his elbow.
+        if (Enemy.DistanceToPlayer <= Enemy.DistToCatch)
+            Enemy.TurnTo(Enemy.PlayerPosition);
+    }
 }
 
 /// <summary>Watches the van. The policeman himself ends this, when the player comes out.</summary>

@@ -42,7 +42,7 @@ public sealed class NeighborTests
     [InlineData(NoiseLevel.Footstep, 4.5f, 0, true)]
     [InlineData(NoiseLevel.Footstep, 5.5f, 0, false)]
     [InlineData(NoiseLevel.Footstep, -3, 0, false)]
-    [InlineData(NoiseLevel.Landing, 9, 0, true)]
+    [InlineData(NoiseLevel.Landing, 8.5f, 0, true)]
     [InlineData(NoiseLevel.Landing, 11, 0, false)]
     [InlineData(NoiseLevel.Alarm, 18, 0, true)]
     [InlineData(NoiseLevel.Alarm, 4, 25, false)]
@@ -73,57 +73,29 @@ public sealed class NeighborTests
         arena.Test.Until(() => arena.Neighbor.DistanceTo(new Vector3(0, 0, 8)) < 1.1f);
         arena.Test.Until(() => arena.Neighbor.State != EnemyState.Searching, seconds: 60);
 
-        // First he stops and stares.
-        Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
+        Assert.Equal([EnemyState.ChasePlayer, EnemyState.Searching, EnemyState.Idle], arena.Story);
         Assert.Equal("event:/Themes/Level1/TownTheme", audio.CurrentThemeClip);
     }
 
-    [Fact]
-    public void HeHuntsAlsoByARecordThatGrantsThePlayerNothing()
-    {
-        using var arena = new Arena(prepare: static runtime =>
-            runtime.ChangeRecord("DifficultySettingsNormal", static record => record.AsObject().Remove("fairPlaySettings")));
-        arena.Place(0, 8);
-        arena.Test.Until(() => !arena.IsFree, seconds: 10);
-
-        Assert.Equal([EnemyState.Idle, EnemyState.ChasePlayer, EnemyState.Catch], arena.Story);
-    }
-
-    [Fact]
-    public void HeRagesAtOneWhoHasGotOffHisGround()
-    {
-        using var arena = new Arena();
-        arena.Neighbor.SetPositionAndRotation(new Vector3(10, 0, 0), Rotations.FromAngles(0, 90));
-        arena.Place(18, 0);
-        arena.Test.Until(() => arena.Neighbor.State == EnemyState.ChasePlayer);
-
-        arena.Place(23, 0);
-        arena.Test.Until(() => arena.Neighbor.LastAnimationState == AnimState.Angry, seconds: 8);
-
-        Assert.Equal((EnemyState.Searching, true), (arena.Neighbor.State, arena.IsFree));
-    }
-
     [Theory]
-    [InlineData(1, EnemyState.ChasePlayer)]
-    [InlineData(0, EnemyState.Searching)]
-    public void HeLosesAPlayerWhomHeNeitherSeesNorHears(int noise, EnemyState end)
+    [InlineData(8.5f, EnemyState.ChasePlayer)]
+    [InlineData(9.5f, EnemyState.Searching)]
+    public void HeStaysAfterOneWhomHeDoesNotSeeUntilHeIsTooFarOff(float distance, EnemyState end)
     {
         using var arena = new Arena(walls: Arena.Box(new(0, 1.5f, 1.5f), new(2, 3, 0.2f)));
         arena.Neighbor.RunSpeed = 0;
         arena.Place(0, 2.5f);
         arena.Neighbor.Chase();
+        arena.Test.Run(3);
 
-        for (var step = 0; step < 6; step++)
-        {
-            arena.Walker.Player.SetNoise(noise);
-            arena.Test.Run(0.5f);
-        }
+        arena.Place(0, distance);
+        arena.Test.Run(1);
 
         Assert.Equal(end, arena.Neighbor.State);
     }
 
     [Fact]
-    public void StepsThatAreTooFarOffToBeHeardDontLeadHisSearch()
+    public void AfterHisSearchHeRunsToTheNoiseThatCameMeanwhile()
     {
         using var arena = new Arena();
         arena.Place(0, -20);
@@ -133,11 +105,11 @@ public sealed class NeighborTests
         arena.Walker.Player.SetNoise(NoiseLevel.Footstep);
         arena.Test.Until(() => arena.Neighbor.State != EnemyState.Searching, seconds: 60);
 
-        Assert.Equal(EnemyState.Idle, arena.Neighbor.State);
+        Assert.Equal(EnemyState.MoveToPosition, arena.Neighbor.State);
     }
 
     [Fact]
-    public void HeCannotReachThroughGlassAndDoesNotStandBeforeItForGood()
+    public void HeCannotReachThroughGlass()
     {
         OrientedBox[] booth =
         [
@@ -147,11 +119,10 @@ public sealed class NeighborTests
         using var arena = new Arena(walls: booth);
         arena.Game.Runtime.Scenes.Active.GetAll<BoxCollider>().FindAll(box => box.Object.Name == "Wall")
             .ForEach(pane => pane.Object.Layer = Layers.Glass);
-        arena.Neighbor.SetPatrolPoints([arena.Point(0, -6), arena.Point(0, 0)]);
         arena.Place(0, 4);
 
         arena.Test.Until(() => arena.Neighbor.DistanceToPlayer < arena.Neighbor.DistToCatch);
-        arena.Test.Until(() => arena.Neighbor.DistanceToPlayer > 3, seconds: 20);
+        arena.Test.Run(3);
 
         Assert.DoesNotContain(EnemyState.Catch, arena.Story);
     }
@@ -193,7 +164,7 @@ public sealed class NeighborTests
     {
         using var arena = new Arena();
         var him = arena.Neighbor;
-        him.SetState<NeighborStunnedState, StunType>(EnemyState.Stunned, StunType.Catch);
+        him.SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, StunType.Catch, 18);
 
         him.HandleBulletHit(BulletAttribute.Shock);
         him.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
@@ -264,28 +235,6 @@ public sealed class NeighborTests
         }
 
         Assert.Contains(EnemyState.ChasePlayer, arena.Story);
-    }
-
-    [Fact]
-    public void ForAWhileAfterAStunNobodyCanCallHim()
-    {
-        using var arena = new Arena();
-        var place = new Vector3(8, 0, 8);
-        arena.Place(25, 20);
-        arena.Neighbor.HandleBulletHit(BulletAttribute.Shock);
-        arena.Place(0, -20);
-
-        for (var second = 0; second < 18; second += 2)
-        {
-            arena.Test.Run(2);
-            arena.Neighbor.Summon(place);
-            arena.Neighbor.StartWalkToNoise(place, NoiseLevel.Alarm);
-        }
-
-        Assert.DoesNotContain(EnemyState.MoveToPosition, arena.Story);
-        arena.Test.Run(4);
-        arena.Neighbor.Summon(place);
-        Assert.Equal(EnemyState.MoveToPosition, arena.Neighbor.State);
     }
 
     [Theory]
@@ -381,8 +330,9 @@ public sealed class NeighborTests
         arena.Walker.Steer(Vector3.Zero);
         arena.Test.Until(() => arena.Story.Count > 0);
 
-        // He has forgotten whom he held, and doesn't go after him again.
-        Assert.Equal([EnemyState.Idle], arena.Story);
+        arena.Test.Run(5);
+
+        Assert.DoesNotContain(EnemyState.ChasePlayer, arena.Story);
     }
 
     [Fact]

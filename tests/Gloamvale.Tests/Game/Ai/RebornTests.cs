@@ -152,49 +152,6 @@ public sealed class RebornTests : IDisposable
         Assert.False(_arena.Game.Windows().IsOpen(offer) || IsRestarting);
     }
 
-    /// <summary>What he has gone after, for how many metres, how the player meets him then, at what distance, and what he is told.</summary>
-    [Theory]
-    [InlineData("nothing", 0, "stands", 6, "REBORN_SEEN")]
-    [InlineData("nothing", 0, "stands", 2, "REBORN_PASSED")]
-    [InlineData("nothing", 0, "crouches", 6, "REBORN_PASSED")]
-    [InlineData("nothing", 0, "walks up to him", 3, "REBORN_MET")]
-    [InlineData("nothing", 0, "can't move", 6, "REBORN_HELD")]
-    [InlineData("a landing", 0, "stands", 6, "REBORN_SEEN")]
-    [InlineData("a landing", 2, "stands", 2, "REBORN_PASSED")]
-    [InlineData("a landing", 5, "stands", 6, "REBORN_HEARD")]
-    [InlineData("a crash", 0, "stands", 6, "REBORN_SEEN")]
-    [InlineData("a crash", 5, "crouches", 6, "REBORN_CALLED")]
-    [InlineData("a report", 0, "stands", 6, "REBORN_SEEN")]
-    [InlineData("a report", 5, "stands", 6, "REBORN_ALARM")]
-    [InlineData("a wailing camera", 5, "stands", 6, "REBORN_ALARM")]
-    [InlineData("the player", 0, "stands", 6, "REBORN_FOUND")]
-    public void TheOfferNamesWhatMatteredLast(string quarry, float gone, string player, float distance, string advice)
-    {
-        var (him, walker, place) = (_arena.Neighbor, _arena.Walker, new Vector3(0, 0, 9));
-        _arena.Place(0, -6);
-        if (quarry == "a landing")
-            him.StartWalkToNoise(place, NoiseLevel.Landing);
-        if (quarry == "a crash")
-            him.StartWalkToNoise(place, NoiseLevel.Alarm);
-        if (quarry is "a report" or "a wailing camera")
-            him.Summon(place);
-        if (quarry == "a wailing camera")
-            him.StartWalkToNoise(place, NoiseLevel.Alarm);
-        if (quarry == "the player")
-            him.Search(place);
-        Test.Until(() => him.Object.Position.Z >= gone);
-
-        walker.Place(new Vector3(0, 0, him.Object.Position.Z + distance), yaw: 180);
-        walker.Hold(Key.W, player == "walks up to him");
-        if (player == "crouches")
-            walker.Tap(Key.C);
-        if (player == "can't move")
-            walker.Player.Stun(StunType.Shocked, 30, silent: true);
-        Test.Until(() => IsOffered, seconds: 20);
-
-        Assert.Contains(Test.Runtime.Texts.Get(advice), Test.Texts());
-    }
-
     public void Dispose() => _arena.Dispose();
 
     private void GetCaught(int apples)

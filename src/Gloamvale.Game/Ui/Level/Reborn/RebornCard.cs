@@ -19,7 +19,6 @@ public sealed class RebornCard
 
     private readonly Image _fill;
     private readonly Label _timer;
-    private readonly Label _advice;
     private readonly Label _balance;
     private readonly Button _apples;
     private int _shownSeconds = -1;
@@ -36,7 +35,6 @@ public sealed class RebornCard
         _fill = clock.AddImage("Fill", Ring).Filling().With(fill => fill.FillDirection = FillDirection.Clockwise);
         _timer = clock.AddStyled("Timer", null, SkinText.Strong, 52, SkinColors.Cream).At(Anchor.Center);
         var words = row.Add("Words").LaidOut(new Column(6)).Sized(860, null);
-        _advice = words.AddText().Colored(SkinColors.Amber).Hidden();
         words.AddText($"{terms}_TEXT");
         _balance = words.AddNote();
         AdsWarning = words.AddNote("REBORN_AD_WARNING").With(note => note.Shown = false);
@@ -51,8 +49,6 @@ public sealed class RebornCard
     public Button AdsButton { get; }
 
     public Label AdsWarning { get; }
-
-    public void Advise(string? term) => (_advice.Term, _advice.Shown) = (term, term is not null);
 
     public void ShowPrice(int price, int balance)
     {

@@ -47,7 +47,6 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
         _settings = _difficulty.GetCurrentDifficultySettings.rebornSettings;
         _data.OnOpenAdditional?.Invoke();
         _handler.RebornStart();
-        ConcreteView.Card.Advise(_data.Advice);
         ConcreteView.Card.ShowPrice(_settings.rebornPrice, _apples.GetGoldenApplesCount());
         _countdown = ConcreteView.Routines.Start(CountDown());
         _apples.OnApplesChange += ShowBalance;
