@@ -24,7 +24,6 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     [Inject] private readonly SkinsController _skinsController = null!;
     [Inject] private readonly SkinsPool _skinsPool = null!;
-    [Inject] private readonly Crowd _crowd = null!;
     private Action? _heldBack;
     private Skin? _lastEquipmentSkin;
     private float _waitedAtDoor;
@@ -181,15 +180,10 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     protected override void OnStart()
     {
         base.OnStart();
-        _crowd.Join(Object.Require<Collider>());
         GetDressed().Forget(Log);
     }
 
-    protected override void OnDestroy()
-    {
-        _crowd.Leave(Object.Require<Collider>());
-        _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
-    }
+    protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
 
     // At a run he would be through the leaf before it has swung. This is what a slammed door gains the player.
     private void WaitForDoor()

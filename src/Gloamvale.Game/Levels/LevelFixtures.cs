@@ -162,11 +162,7 @@ public static class LevelFixtures
         {
             var pane = level.Node($"Zone_Pane_{name}");
             glazing.Fill(pane, IndoorReach);
-            return pane.Add(new BrokenGlass(level.Node($"Pt_PaneNoise_{name}"))
-            {
-                IsCanCrashFromJump = breaksFromJump,
-                IsWayIn = level.Model.Find($"Link_Window_{name}") is not null,
-            });
+            return pane.Add(new BrokenGlass(level.Node($"Pt_PaneNoise_{name}")) { IsCanCrashFromJump = breaksFromJump });
         }
     }
 

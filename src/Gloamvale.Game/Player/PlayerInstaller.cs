@@ -33,8 +33,6 @@ public sealed class PlayerInstaller(PlayerControllerNew? player) : IInstaller
         container.Bind<PlayerMovementSit>();
         container.Bind<PlayerMovementJump>();
         container.Bind<Footing>();
-        container.Bind<Gaps>();
-        container.Bind<Crowd>();
         container.Bind<PlayerAction>().As<IDisposable>();
         container.Bind<PlayerRaycaster>().WithArguments(Layers.PlayerRaycasterDefaultLayerMask);
         container.Bind<PlayerTriggerHelper>();

@@ -19,15 +19,12 @@ public sealed class PlayerMovement(
     PlayerMovementCamera headBob)
 {
     private const float StandingFriction = 0.6f;
-    private const float WadingShare = 0.55f;
-
-    private bool _isSwimming;
 
     public Slowing Slowing { get; } = new();
 
     public float SpeedMultiplier => Slowing.SpeedMultiplier;
 
-    private float Speed => settings.Speed * SpeedMultiplier * sit.SittingSpeedMultiplier * (_isSwimming ? WadingShare : 1);
+    private float Speed => settings.Speed * SpeedMultiplier * sit.SittingSpeedMultiplier;
 
     private Vector2 Stick => new(input.JoystickX, input.JoystickY);
 
@@ -74,5 +71,5 @@ public sealed class PlayerMovement(
 
     public void Sit() => sit.Toggle();
 
-    public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, _isSwimming = isSwimming);
+    public void Swim(bool isSwimming) => controllerSettings.PlayerAnimation.SetBool(BodyParameter.Swim, isSwimming);
 }

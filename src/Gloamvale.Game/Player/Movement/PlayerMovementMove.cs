@@ -5,8 +5,7 @@ namespace Gloamvale.Game.Player.Movement;
 
 /// <summary>Walking and footsteps.</summary>
 public sealed class PlayerMovementMove(
-    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, IPlayerStateReader state, Footing footing,
-    Gaps gaps, Crowd crowd)
+    PlayerMovementSettings settings, PlayerControllerSettings controllerSettings, IPlayerStateReader state, Footing footing)
 {
     private readonly Body _body = settings.Rigidbody;
     private readonly Stride _stride = new(settings.Rigidbody, footing);
@@ -27,7 +26,7 @@ public sealed class PlayerMovementMove(
         var actualSpeed = Vector3.Distance(_lastPosition, _body.Position) / Clock.FixedStep;
         _lastPosition = _body.Position;
         var walk = (_body.Object.Forward * stick.Y + _body.Object.Right * stick.X).Flat() * speed;
-        _stride.Walk(crowd.MakeRoom(gaps.Lead(walk, _body.Position, IsOnFoot), _body.Position), IsOnFoot);
+        _stride.Walk(walk, IsOnFoot);
         if (stick != Vector2.Zero && state.HasState(PlayerState.IsGrounded) && actualSpeed > 1)
             AdvanceStepCycle(actualSpeed + speed);
     }

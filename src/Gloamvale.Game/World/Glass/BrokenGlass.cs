@@ -7,7 +7,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.Movement;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
@@ -25,7 +24,6 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     [Inject] private readonly ViewPool _pool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly EventAggregator _events = null!;
-    [Inject] private readonly Gaps _gaps = null!;
     [Inject] private readonly RebornHandler _reborn = null!;
     [Inject] private readonly IInventoryProvider _inventory = null!;
     [Inject] private readonly LockerFinds _finds = null!;
@@ -39,9 +37,6 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
 
     /// <summary>The player's body breaks it.</summary>
     public bool IsCanCrashFromJump { get; init; }
-
-    /// <summary>It leaves a hole to climb through.</summary>
-    public bool IsWayIn { get; init; }
 
     public bool IsBroken { get; private set; }
 
@@ -75,8 +70,6 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
         Object.Get<Drawable>()?.Enabled = false;
         Object.SetCollidersEnabled(false);
         Object.Get<WindowWoods>()?.Deactivate();
-        if (IsWayIn)
-            _gaps.Open(Object);
         _pool.PopAsync<View>(BreakEffectTemplateName, Object.Position, Object.Rotation).Forget(Log);
         _audio.PlaySound3DAtPosition(BrokenClip, Object.Position);
         _player.SetNoise(NoiseLevel.Alarm);

@@ -4,7 +4,7 @@ using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Triggers;
 
-/// <summary>Water that slows the player down.</summary>
+/// <summary>Water in which the player swims.</summary>
 public sealed class WadingZone : PlayerZone
 {
     [Inject] private readonly PlayerMovement _movement = null!;
