@@ -105,7 +105,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindInterfaces<CloudSaveFarewell>();
         container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
-        container.Bind<NextStart>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();
         container.Bind<ActualTime>().Eager();
         container.Install(new CheatsProjectInstaller(runtime));

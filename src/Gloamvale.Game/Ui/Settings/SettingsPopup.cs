@@ -6,7 +6,6 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -25,7 +24,6 @@ public sealed class SettingsPopup(
     TimeManager pause,
     CloudSyncController cloud,
     DeviceId device,
-    NextStart next,
     TimeProvider time,
     IReminderSwitch reminders,
     IHudHandler? hud = null)
@@ -40,8 +38,6 @@ public sealed class SettingsPopup(
 
         var isMenu = scenes.IsMainMenu();
         ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: isMenu || difficulty.MayShop);
-        // Without its HUD a level is played for a mini-game.
-        ConcreteView.ShowNextStart(hud is { IsHudActive: true } ? next.Term : null);
         ConcreteView.ShowOptions(settings.Data, device.GetId());
         ConcreteView.ShowReminders(reminders.HasService, reminders.HasPermission);
 

@@ -29,7 +29,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Button _gunsShop = null!;
     private Button _resume = null!;
     private Button _menu = null!;
-    private Label _nextStart = null!;
     private double _nextPress;
 
     public CloudStatusRow CloudRow { get; private set; } = null!;
@@ -37,14 +36,10 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     public void ShowPlace(bool isMenu, bool hasShop, bool mayShop)
     {
         (_copy.Shown, _resume.Shown, _menu.Shown) = (isMenu, !isMenu, !isMenu);
-        _deviceId.MaxSize = new Vector2(isMenu ? 1100 : 500, 64);
         _shop.Shown = _gunsShop.Shown = hasShop;
         _shop.Interactable = mayShop;
         _buttons.Shown = hasShop || !isMenu;
     }
-
-    /// <summary>Where the story goes on after a visit to the menu.</summary>
-    public void ShowNextStart(string? term) => (_nextStart.Term, _nextStart.Parent!.Shown) = (term, term is not null);
 
     public void ShowOptions(in SettingsData options, string deviceId)
     {
@@ -99,14 +94,8 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         OnPress(CloudRow.Sync, BtnType.CloudSaveSync);
         OnPress(CloudRow.More, BtnType.CloudSaveMore);
 
-        // Above the button to the menu, with its sign.
-        var footer = dialog.Body.AddRow(20);
-        var nextStart = footer.AddRow(12).Growing();
-        nextStart.AddIcon(Icons.Home, 36, SkinColors.Lilac);
-        _nextStart = nextStart.AddNote().Aligned(Anchor.Left).Growing();
-
-        var device = footer.AddHudPlate("Device").Padded(new Insets(22, 6));
-        _deviceId = device.AddNote().With(label => label.FontSize = SkinText.SmallestSize);
+        var device = dialog.Body.AddRow().AddHudPlate("Device").Padded(new Insets(22, 6));
+        _deviceId = device.AddNote().With(label => (label.FontSize, label.MaxSize) = (SkinText.SmallestSize, new Vector2(1100, 64)));
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 
         _buttons = dialog.Buttons;

@@ -59,23 +59,6 @@ public sealed class SettingsPopupTests
         Assert.Equal(("", 1), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
     }
 
-    [Theory]
-    [InlineData(DifficultyMode.Normal, PlayerSpawnPointType.Default, "Next time you begin at home.")]
-    [InlineData(DifficultyMode.Normal, PlayerSpawnPointType.BasementDoor, "Next time you begin at your task.")]
-    [InlineData(DifficultyMode.Ghost, PlayerSpawnPointType.Default, null)]
-    public void WhoLeavesALevelIsToldWhereItGoesOn(DifficultyMode mode, PlayerSpawnPointType remembered, string? expected)
-    {
-        using var game = new TestGame();
-        game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);
-        Walker.OnAFloor(game);
-        game.Get<PlayerDataHolder>().Data.rememberedSpawnPoint = remembered;
-
-        game.Windows().OpenWindow(WindowType.SettingsPopup);
-        game.Test.Step();
-
-        Assert.Equal(expected, game.Test.Texts().SingleOrDefault(text => text.StartsWith("Next time")));
-    }
-
     [Fact]
     public void TheShoulderButtonsTurnThePages()
     {
