@@ -11,9 +11,6 @@ public struct SessionData
     public bool isGameplayLoaded;
     public MiniGameType miniGameType;
     public string? lastLoadingBack;
-
-    /// <summary>Where the player stands when the level comes back, instead of at a spawn point.</summary>
-    public (Vector3 Feet, Quaternion Facing)? wayBack;
 }
 
 public sealed class SessionDataHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry)

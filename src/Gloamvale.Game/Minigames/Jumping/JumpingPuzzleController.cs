@@ -29,7 +29,7 @@ public interface IJumpingPuzzleCompletedEvent : IEvent<IJumpingPuzzleCompletedEv
 
 public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>;
 
-/// <summary>One attempt at a course. Won, lost or left, it ends by loading the level again, where the player stood before.</summary>
+/// <summary>One attempt at a course. Won, lost or left, it ends by loading the level again.</summary>
 [Template]
 public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCinematic
 {
@@ -56,13 +56,11 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly MinigamePrizes _prizes = null!;
-    [Inject] private readonly SessionDataHolder _session = null!;
     private JumpingPuzzleConfig _config;
     private ConcreteJumpingPuzzleConfig _course;
     private Routine? _gameLoop;
     private int _timeoutsCounter;
     private bool _isCinematicProcessing;
-    private (Vector3 Feet, Quaternion Facing) _wayBack;
 
     public JumpingPuzzlePathway? Pathway { get; private set; }
 
@@ -75,7 +73,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     public void Begin(JumpingPuzzleConfig config)
     {
         (_config, _course, _timeoutsCounter) = (config, Runtime.Random.Pick(config.pathways!), 0);
-        _wayBack = (_player.Object.Position, _player.Object.Rotation);
         _events.Subscribe<IStartCinematic>(this);
         _events.Subscribe<IFinishCinematic>(this);
 
@@ -219,15 +216,9 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         Routines.StopAll();
         _player.StopPlayer();
         _windows.CloseWindow(WindowType.HudJumpingPuzzle);
-        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, GoBack);
+        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1));
         fade.Duration = fadeSeconds;
         _windows.OpenWindow(WindowType.ScreenBlocker, fade);
-    }
-
-    private void GoBack()
-    {
-        _session.Data.wayBack = _wayBack;
-        _progress.ContinueLevel(Scenes.Level1);
     }
 
     private Wait Fade(ScreenBlocker.Type type, float seconds)

@@ -11,14 +11,11 @@ public sealed class PlayerSpawnController(
         // A mini-game's visit leaves the story's place for the story.
         var isForStory = session.Data.miniGameType == MiniGameType.None;
         var remembered = isForStory ? playerData.Data.rememberedSpawnPoint : PlayerSpawnPointType.Default;
-        if (session.Data.wayBack is { } back)
-            player.SetPose(back.Feet, back.Facing);
-        else if ((spawnPoints.Get(remembered) ?? spawnPoints.Get(PlayerSpawnPointType.Default)) is { } point)
+        if ((spawnPoints.Get(remembered) ?? spawnPoints.Get(PlayerSpawnPointType.Default)) is { } point)
             player.SetPose(point.Position, point.Rotation);
         else
             log.Error("The level has no default spawn point.");
 
-        session.Data.wayBack = null;
         if (isForStory)
             playerData.Data.rememberedSpawnPoint = PlayerSpawnPointType.Default;
     }

@@ -10,6 +10,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Levels;
@@ -96,7 +97,7 @@ public sealed class JumpingTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesIsAskedAndThenStandsBesideTheCourierWithAllThatHeHad()
+    public void WhoeverLeavesIsAskedAndThenBeginsTheLevelAnewWithAllThatHeHad()
     {
         Game.Play("give BodyScarecrow\nplace 27 0 -2.6 90 0\nwait 0.5");
         Begin(course: 0);
@@ -104,7 +105,8 @@ public sealed class JumpingTests : IDisposable
         Game.Play("press K\nwait 0.5\nexpect not window QuestHintPopup\nexpect not window VexelPassWindow");
         Game.Play("press L\nuntil text \"Giving up on my parcels?\" 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
         Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text \"Click to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
-        Assert.Equal(0, Vector3.Distance(new(27, 0, -2.6f), Game.Get<PlayerControllerNew>().Object.Position), 0.1f);
+        var start = Game.Get<PlayerSpawnPoints>().Get(PlayerSpawnPointType.Default)!;
+        Assert.Equal(0, Vector3.Distance(start.Position, Game.Get<PlayerControllerNew>().Object.Position), 0.1f);
     }
 
     [Theory]
