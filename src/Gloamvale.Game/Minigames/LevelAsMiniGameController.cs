@@ -65,12 +65,12 @@ public sealed class LevelAsMiniGameController(
         }
         else if (reason == EndGameReason.Win)
         {
-            var win = new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), _prize, Again: () => Play(game));
+            var win = new CommonWinPopupData(scenes.LoadMainMenu, GetRewardedState(game.Type), _prize);
             windows.OpenWindow(WindowType.CommonWinPopup, win);
         }
         else
         {
-            windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: scenes.LoadMainMenu, Retry: () => Play(game)));
+            windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: scenes.LoadMainMenu));
         }
     }
 

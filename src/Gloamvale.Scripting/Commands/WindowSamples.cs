@@ -68,7 +68,7 @@ public static class WindowSamples
             new QuestCompletedPopupData(0, new QuestShareInfo(true, false, "GALLERY_MILESTONE", "GALLERY_MILESTONE", "")),
         WindowType.CommonWinPopup =>
             new CommonWinPopupData(null, RewardedState.JumpingPuzzleWin, [new() { id = PayoutId.GoldenApple, count = 150 }]),
-        WindowType.CommonLosePopup => new CommonLosePopupData(Retry: () => { }),
+        WindowType.CommonLosePopup => new CommonLosePopupData(),
         WindowType.RewardPanel => new RewardPanelOpenData(Icons.Apple, 30),
         WindowType.SimpleRewardPanel => new SimpleRewardPanelData(
             [new(Icons.Apple, 60), .. Costumes(runtime).Take(2).Select(skin => new SimpleRewardItem(null, 1, skin)), new(Icons.Gift, 1)],

@@ -55,7 +55,7 @@ public sealed class CatapultTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverOnlyWatchesLosesOnceAndMayTryAgain()
+    public void WhoeverOnlyWatchesLosesOnce()
     {
         var losses = 0;
         Duel.Lose += () => losses++;
@@ -63,13 +63,8 @@ public sealed class CatapultTests : IDisposable
         Game.Test.Until(() => losses == 1, 200);
         Duel.PlayerData.SetPlayerHealth(0);
         Duel.EnablePlayerShield(true);
-        Game.Test.Run(0.5f);
-        Game.Test.Click("Retry");
-        Game.Test.Run(0.5f);
-        Assert.Equal((1, 5, false), (losses, Duel.PlayerData.PlayerHealth, Duel.PlayerData.PlayerShieldActive));
-
-        Duel.PlayerData.SetPlayerHealth(0);
         Dismiss(WindowType.CommonLosePopup);
+        Assert.Equal(1, losses);
         Assert.Equal([EndGameReason.Lose], _ends);
         AssertLevelIsBack();
     }

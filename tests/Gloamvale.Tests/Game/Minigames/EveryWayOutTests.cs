@@ -112,13 +112,6 @@ public sealed class EveryWayOutOfACardTests(ITestOutputHelper output)
             Assert.Equal(story, visit.SavedStory());
         }
 
-        visit.StartByItsCard();
-        visit.PlayUntil(Stage.Won);
-        visit.PlayAgain();
-        visit.PlayUntil(Stage.Won);
-        visit.AwaitTheMenu();
-        Assert.Equal(2 * Prize, visit.Gains.Apples);
-
         visit.ReturnToTheStory();
         visit.AssertTheLevelIsBack();
     }

@@ -59,11 +59,11 @@ public sealed class LeverTests
     }
 
     [Fact]
-    public void FromTheMenuItIsLostTriedAgainWonAndPaidOnce()
+    public void FromTheMenuItIsWonAndPaidOnce()
     {
         using var game = MinigameTesting.FromTheMenu(MiniGameType.Lever);
         var apples = game.Apples();
-        game.Play("until text \"Try again\"\nclick Retry\nwin\nuntil text \"Take it\"\nwait 1\npress Escape");
+        game.Play("win\nuntil text \"Take it\"\nwait 1\npress Escape");
 
         Assert.Contains(game.Apples() - apples, (int[])[3, 4, 5]);
         Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);

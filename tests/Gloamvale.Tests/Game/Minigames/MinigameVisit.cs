@@ -125,15 +125,6 @@ internal sealed class MinigameVisit : IDisposable
         Test.Step();
     }
 
-    /// <summary>From the popup of a win, behind which the game is still seen.</summary>
-    public void PlayAgain()
-    {
-        _game.Play("until window CommonWinPopup");
-        Assert.False(_game.Get<PlayerControllerNew>().MainCamera.IsLive || _game.Get<HudHandler>().IsHudActive);
-        _game.Play("click Again\nwait 0.2");
-        Assert.Single(Scene.GetAll<Camera>(), camera => camera is { IsLive: true, IsMain: true });
-    }
-
     public void GoOut(WayOut way)
     {
         if (way == WayOut.LeavingTheLevel)

@@ -68,32 +68,26 @@ public sealed class ShooterTests
     [InlineData(MiniGameType.Bugs)]
     [InlineData(MiniGameType.Dendroid)]
     [InlineData(MiniGameType.Robocat)]
-    public void FromTheMenuHeWhoDoesNothingLosesAndMayTryAgainAndLeavingTheLevelIsNoWin(MiniGameType type)
+    public void FromTheMenuHeWhoDoesNothingLosesAndIsLedBackThere(MiniGameType type)
     {
         using var range = new Range(type);
 
         range.Game.Get<LevelAsMiniGameController>().Start(type);
         range.Test.Until(() => range.Windows.IsOpen(WindowType.CommonLosePopup), seconds: 60);
-        range.Game.Play("click \"Try again\"");
-        range.Test.Until(() => range.Waves.Alive.Count == 1);
-        Assert.Single(range.Live<GunView>());
-        Assert.Equal([EndGameReason.Lose], range.Ends);
-
-        range.Test.Until(() => range.Waves.Alive.Count == 2);
-        range.Game.Get<SceneController>().LoadMainMenu();
+        range.Game.Play("click Ok");
         range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
-        Assert.Equal([EndGameReason.Lose, EndGameReason.Close], range.Ends);
+        Assert.Equal([EndGameReason.Lose], range.Ends);
     }
 
     [Fact]
-    public void FromTheMenuAWinAtTheSecondTryPaysOnce()
+    public void FromTheMenuAWinPaysOnce()
     {
         using var range = new Range(MiniGameType.Dendroid);
         var apples = range.Game.Get<IApplesHolder>();
         var before = apples.GetGoldenApplesCount();
 
         range.Game.Get<LevelAsMiniGameController>().Start(MiniGameType.Dendroid);
-        range.Game.Play("until window CommonLosePopup\nclick \"Try again\"\nwin\nuntil window CommonWinPopup\nclick \"Take it\"");
+        range.Game.Play("win\nuntil window CommonWinPopup\nclick \"Take it\"");
         range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
 
         Assert.Contains(apples.GetGoldenApplesCount() - before, new[] { 3, 4, 5 });

@@ -52,13 +52,11 @@ public sealed class MiniGameCatapultConcreteHandler(
     private void ShowPrize() => windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(
         () => facade.StopMiniGame(EndGameReason.Win),
         RewardedState.MiniGameCatapultWin,
-        _prize,
-        Again: facade.IsSeparated ? facade.Restart : null));
+        _prize));
 
     private void OnLose()
     {
         audio.PlaySound(CatapultSounds.Lose);
-        windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(
-            Closed: () => facade.StopMiniGame(EndGameReason.Lose), Retry: facade.Restart));
+        windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: () => facade.StopMiniGame(EndGameReason.Lose)));
     }
 }

@@ -25,30 +25,14 @@ public sealed class MiniGameCatapultFacade(
 
     public bool IsSeparated { get; set; }
 
-    public Task StartGame()
+    public async Task StartGame()
     {
         if (_isStartedMiniGame)
-            return Task.CompletedTask;
+            return;
 
         _isStartedMiniGame = true;
         helper.DisablePlayer();
         ShowLevel(false);
-        return StartRound();
-    }
-
-    /// <summary>Another try, of which the level and whoever waits for the end notice nothing.</summary>
-    public void Restart()
-    {
-        provider.DisableMiniGame();
-        StartRound().Forget(log);
-    }
-
-    public void StopMiniGame(EndGameReason reason) => Stop(reason, restoresLevel: true);
-
-    public void Dispose() => Stop(EndGameReason.Close, restoresLevel: false);
-
-    private async Task StartRound()
-    {
         try
         {
             await provider.InitializeMiniGame();
@@ -59,6 +43,10 @@ public sealed class MiniGameCatapultFacade(
             StopMiniGame(EndGameReason.Close);
         }
     }
+
+    public void StopMiniGame(EndGameReason reason) => Stop(reason, restoresLevel: true);
+
+    public void Dispose() => Stop(EndGameReason.Close, restoresLevel: false);
 
     private void Stop(EndGameReason reason, bool restoresLevel)
     {

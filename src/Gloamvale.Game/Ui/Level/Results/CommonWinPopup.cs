@@ -30,7 +30,7 @@ public sealed class CommonWinPopup(
     {
         base.Open(openData);
         _openData = (CommonWinPopupData)openData!;
-        (Answer, ConcreteView.AgainButton.Shown) = (_openData.Rewarded, _openData.Again is not null);
+        Answer = _openData.Rewarded;
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
         _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f);
         audio.PlaySound("event:/Quests/Reward");
@@ -49,8 +49,6 @@ public sealed class CommonWinPopup(
     public void OnEvent(ButtonId button)
     {
         Report(button);
-        if (button == ButtonId.Play)
-            Answer = _openData.Again;
         if (button == ButtonId.X2)
             ads.ShowRewarded(AdPlacement.win_popup, _openData.RewardedState).Forget(Runtime.Log);
         else
@@ -85,8 +83,6 @@ public sealed class CommonWinPopupView : ViewUi<CommonWinPopup, IWinBtnClick>
 
     public Button X2Button { get; private set; } = null!;
 
-    public Button AgainButton { get; private set; } = null!;
-
     public Element RewardsContent { get; private set; } = null!;
 
     protected override void Build(Element root)
@@ -95,8 +91,6 @@ public sealed class CommonWinPopupView : ViewUi<CommonWinPopup, IWinBtnClick>
         dialog.CloseButton.Shown = false;
         dialog.Body.AddText("MINIGAME_WIN_TEXT");
         RewardsContent = dialog.Body.AddRow(56).With(row => row.MinSize = new Vector2(0, 110));
-        AgainButton = dialog.Body.AddRow().AddButton("Again", "MINIGAME_AGAIN", ButtonKind.Secondary);
-        OnClick(AgainButton, () => this.Event1(ButtonId.Play));
         X2Button = dialog.Buttons.AddButton("X2", "MINIGAME_DOUBLE", ButtonKind.Positive, Icons.Video);
         OnClick(X2Button, () => this.Event1(ButtonId.X2));
         OnClick(dialog.Buttons.AddButton("Claim", "MINIGAME_CLAIM"), () => this.Event1(ButtonId.Claim));
