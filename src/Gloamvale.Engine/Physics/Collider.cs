@@ -9,6 +9,7 @@ namespace Gloamvale.Engine.Physics;
 /// </summary>
 public abstract class Collider : Component
 {
+    private readonly int? _ownLayer;
     private RigidBody? _holder;
     private (Volume Volume, int Layer, bool IsTrigger) _fitted;
     private bool _isStale;
@@ -34,6 +35,13 @@ public abstract class Collider : Component
             Epoch++;
             Invalidate();
         }
+    }
+
+    /// <summary>Its object's, unless it has one of its own.</summary>
+    public int Layer
+    {
+        get => _ownLayer ?? Object.Layer;
+        init => _ownLayer = value;
     }
 
     /// <summary>Layers that pass through this one alone, whatever the layers' own rules say.</summary>
@@ -170,7 +178,7 @@ public abstract class Collider : Component
         for (var at = Object; at != space; at = at.Parent!)
             volume = volume.Placed(at.LocalPosition * ScaleOf(at.Parent), at.LocalRotation);
 
-        var fitted = (volume, Object.Layer, IsTrigger);
+        var fitted = (volume, Layer, IsTrigger);
         if (IsInWorld && fitted == _fitted)
             return false;
 

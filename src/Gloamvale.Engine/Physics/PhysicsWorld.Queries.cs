@@ -132,7 +132,7 @@ public sealed partial class PhysicsWorld
     }
 
     private bool Accepts(IDynamicTreeProxy shape) =>
-        _filter.Mask.Contains(shape.Collider.Object.Layer) && (_filter.Triggers || !shape.Collider.IsTrigger);
+        _filter.Mask.Contains(shape.Collider.Layer) && (_filter.Triggers || !shape.Collider.IsTrigger);
 
     private static void SortByDistance(List<Hit> hits) => hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
 }

@@ -10,75 +10,18 @@ namespace Gloamvale.Game.Player;
 // What the game and the buttons ask of the player's hands.
 public sealed partial class PlayerControllerNew
 {
-    public const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
+    private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
         | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
-
-    private const PlayerState Drawing = PlayerState.IsSwipingItem | PlayerState.IsTakingItemFromInventory;
 
     [Inject] private readonly PlayerInteractItem _itemInHands = null!;
     [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
     private PlayerInteractSystem _hands = null!;
-    private Routine? _eagerPress;
-    private Routine? _choice;
 
     public ItemsReferencesMediator ItemsReferencesMediator { get; private set; } = null!;
 
     public bool IsInteractionBusy => _state.HasAnyState(Busy);
-
-    /// <summary>He has chosen an item that isn't in his hand yet.</summary>
-    public bool IsItemComing => _choice is { IsRunning: true } || _state.HasState(PlayerState.IsSwipingItem);
-
-    /// <summary>
-    /// Puts a press off while the hands are about something. By default that is an item which comes to hand: whoever presses then
-    /// means that item. False when they aren't. Another press takes the place of the first.
-    /// </summary>
-    public bool TryPutOff(Action press, PlayerState during = Drawing)
-    {
-        _eagerPress?.Stop();
-        if (!AreHandsBusy())
-            return false;
-
-        PutOff(press, AreHandsBusy);
-        return true;
-
-        bool AreHandsBusy() => IsItemComing || _state.HasAnyState(during);
-    }
-
-    /// <summary>He chooses an item, which comes as soon as his hands are free.</summary>
-    /// <param name="take">Is told whether it had to wait.</param>
-    public void Choose(Func<bool, Task> take)
-    {
-        _eagerPress?.Stop();
-        _choice?.Stop();
-        _choice = Routines.Start(TakeOnceFree());
-        _hands.UpdateHud();
-
-        IEnumerator<Wait> TakeOnceFree()
-        {
-            var waits = IsInteractionBusy;
-            while (IsInteractionBusy)
-                yield return Wait.NextFrame;
-
-            var taking = take(waits);
-            taking.Forget(Log);
-            while (!taking.IsCompleted)
-                yield return Wait.NextFrame;
-
-            _choice = null;
-            _hands.UpdateHud();
-        }
-    }
-
-    /// <summary>For a press in the second after the last take, in which the hands take nothing. He must still be looking at it then.</summary>
-    public void TakeOnceRested(WorldItem thing) => PutOff(
-        () =>
-        {
-            if (_raycaster.FoundTarget == thing.Object)
-                thing.TakeItem();
-        },
-        () => !_state.HasState(PlayerState.CanTakeItem));
 
     public bool TryInteractWithItem() => _hands.TryInteractWithItem();
 
@@ -134,27 +77,13 @@ public sealed partial class PlayerControllerNew
     {
         InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
         InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
-        InputSystem.OnInteract += Use;
+        InputSystem.OnInteract += () => TryInteractWithItem();
         InputSystem.OnViewInfo += ViewItemInfo;
         InputSystem.OnUseWeapon += () => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
         InputSystem.OnFire += Fire;
         InputSystem.OnReloadGun += Fire;
         InputSystem.OnReloadTrap += () => WithHeld<IRechargeableTrap>(trap => trap.Recharge());
         InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
-    }
-
-    /// <summary>While the hands are busy the press waits, for what he looks at now.</summary>
-    private void Use()
-    {
-        var target = _raycaster.FoundTarget;
-        if (!TryPutOff(UseUnlessTurnedAway, Busy))
-            TryInteractWithItem();
-
-        void UseUnlessTurnedAway()
-        {
-            if (_raycaster.FoundTarget == target)
-                TryInteractWithItem();
-        }
     }
 
     private void ViewItemInfo()
@@ -167,7 +96,7 @@ public sealed partial class PlayerControllerNew
 
     private void Attack<T>(Func<T, string> idOf, Action<T> use) where T : class
     {
-        if (TryPutOff(() => Attack(idOf, use)) || _state.HasAnyState(Busy | PlayerState.IsCaught))
+        if (_state.HasAnyState(Busy | PlayerState.IsCaught))
             return;
 
         WithHeld<T>(weapon =>
@@ -175,19 +104,6 @@ public sealed partial class PlayerControllerNew
             _analytics.GetEvent<IActiveItemDesignAe>().Publish(true, SubEventId.GameWindow, idOf(weapon));
             use(weapon);
         });
-    }
-
-    private void PutOff(Action press, Func<bool> areHandsBusy)
-    {
-        _eagerPress?.Stop();
-        _eagerPress = Routines.Start(OnceFree());
-
-        IEnumerator<Wait> OnceFree()
-        {
-            while (areHandsBusy())
-                yield return Wait.NextFrame;
-            press();
-        }
     }
 
     private void WithHeld<T>(Action<T> act) where T : class

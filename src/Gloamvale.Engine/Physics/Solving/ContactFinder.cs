@@ -64,8 +64,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         }
     }
 
-    private bool CanMeet(Collider a, Collider b) => a.Owner != b.Owner && layers.Meet(a.Object.Layer, b.Object.Layer)
-        && !a.LetsThrough.Contains(b.Object.Layer) && !b.LetsThrough.Contains(a.Object.Layer);
+    private bool CanMeet(Collider a, Collider b) => a.Owner != b.Owner && layers.Meet(a.Layer, b.Layer)
+        && !a.LetsThrough.Contains(b.Layer) && !b.LetsThrough.Contains(a.Layer);
 
     /// <summary>Of two colliders that both search, one handles their pair: the dynamic one, else the older.</summary>
     private static bool Leads(Collider own, Collider other) =>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Inventory.Holding;
 
 namespace Gloamvale.Game.Inventory.Views;
@@ -5,8 +6,10 @@ namespace Gloamvale.Game.Inventory.Views;
 /// <summary>Makes things that can be taken and thrown out of models.</summary>
 public static class Takeables
 {
-    /// <summary>A key or a card would otherwise be too thin to aim at.</summary>
     private const float Thinnest = 0.05f;
+
+    /// <summary>A look finds also a key or a battery that lies on the floor.</summary>
+    private const float SmallestToAimAt = 0.2f;
 
     private const float SeenFrom = 40;
     private const float SmallSeenFrom = 24;
@@ -50,6 +53,13 @@ public static class Takeables
         item ??= new WorldItem();
         (item.Shape, item.ItemSize) = (shape, size ?? HoldPose.SizeOf(shape));
         root.Add(new BoxCollider { Center = shape.Center, Size = Vector3.Max(shape.Size, new Vector3(Thinnest)) });
+        root.Add(new BoxCollider
+        {
+            Center = shape.Center,
+            Size = Vector3.Max(shape.Size, new Vector3(SmallestToAimAt)),
+            IsTrigger = true,
+            Layer = Layers.RaycastOnly,
+        });
         root.Add(new Body { Mass = MassOf(item.ItemSize), AngularDrag = 1, IsContinuous = true });
         root.Add(new BumpSounds { IsHeavy = item.ItemSize is ItemSize.Big or ItemSize.Middle });
         return root.Add(item);

@@ -20,7 +20,7 @@ public static class PlayerInteractHUDHelper
         var (special, color) = hands.OfferOfHeldItem();
 
         input.ThrowButtonState =
-            (held is null ? hands.PlayerController.IsItemComing : CanThrow(hands, held)) ? ThrowButtonStates.Throw
+            held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
         var gun = held?.Get<IGunItem>();

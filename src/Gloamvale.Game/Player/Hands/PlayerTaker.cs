@@ -29,14 +29,8 @@ public sealed class PlayerTaker(
 
     public void Take(WorldItem thing)
     {
-        if (hud is { IsHudActive: false } || state.HasState(PlayerState.IsHidingItem))
+        if (hud is { IsHudActive: false } || state.HasState(PlayerState.IsHidingItem) || !state.HasState(PlayerState.CanTakeItem))
             return;
-
-        if (!state.HasState(PlayerState.CanTakeItem))
-        {
-            Player.TakeOnceRested(thing);
-            return;
-        }
 
         hands.TakeItemDelay(TakeDelayMilliseconds);
         if (thing.Object.Get<BackpackItem>() is not { } view)

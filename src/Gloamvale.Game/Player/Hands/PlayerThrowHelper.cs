@@ -19,8 +19,6 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
     private readonly AnalyticProvider _analytics;
     private Routine? _charging;
     private float _throwForce;
-    private double _pressedAt;
-    private double? _releasedAt;
 
     public PlayerThrowHelper(
         PlayerStateHolder state, PlayerInteractSystem hands, ItemsReferencesMediator references, AnalyticProvider analytics,
@@ -37,18 +35,23 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
 
     private PlayerControllerNew Player => _hands.PlayerController;
 
-    private double Now => Player.Runtime.Clock.Time;
-
     public void StartPress(ThrowButtonStates button)
     {
-        (_pressedAt, _releasedAt) = (Now, null);
-        if (!Player.TryPutOff(CatchUp))
-            WindUp(button);
+        if (_state.HasState(PlayerState.IsCaught) || Player.IsInteractionBusy)
+            return;
+
+        _state.SetState(PlayerState.IsThrowing, true);
+        _throwForce = 0;
+        if (button != ThrowButtonStates.Throw)
+            return;
+
+        Player.Animation.OnWindUp(true);
+        Player.AudioSystem.PlaySound(HandSounds.WindUp);
+        _charging = Player.Routines.Start(Charge());
     }
 
     public void EndPress(ThrowButtonStates button)
     {
-        _releasedAt ??= Now;
         CancelEffects();
         if (!_state.HasState(PlayerState.IsThrowing))
             return;
@@ -69,35 +72,13 @@ public sealed class PlayerThrowHelper : IPublisher<IPlayerThrowEvent>
         Player.Animation.OnWindUp(false);
     }
 
-    private void CatchUp()
-    {
-        var button = Player.InputSystem.ThrowButtonState;
-        WindUp(button);
-        if (_releasedAt is not null)
-            EndPress(button);
-    }
-
-    private void WindUp(ThrowButtonStates button)
-    {
-        if (_state.HasState(PlayerState.IsCaught) || Player.IsInteractionBusy)
-            return;
-
-        _state.SetState(PlayerState.IsThrowing, true);
-        _throwForce = 0;
-        if (button != ThrowButtonStates.Throw)
-            return;
-
-        Player.Animation.OnWindUp(true);
-        Player.AudioSystem.PlaySound(HandSounds.WindUp);
-        _charging = Player.Routines.Start(Charge());
-    }
-
-    // It also counts how long he pressed while the thing was on its way to his hand.
     private IEnumerator<Wait> Charge()
     {
+        var clock = Player.Runtime.Clock;
+        var pressedAt = clock.Time;
         while (true)
         {
-            var held = (float)((_releasedAt ?? Now) - _pressedAt);
+            var held = (float)(clock.Time - pressedAt);
             _throwForce = MathF.Min(held, FullChargeSeconds) * ForcePerSecond;
             Player.PlayerAction.OnThrowHold?.Invoke(_throwForce);
             if (held >= FullChargeSeconds)

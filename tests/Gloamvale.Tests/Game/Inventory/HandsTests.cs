@@ -48,17 +48,6 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void FromABackpackThatIsOpenedWithBusyHandsThingsCanBeDragged()
-    {
-        using var game = OpenBackpack("press 1\npress Tab");
-
-        var battery = game.Runtime.Scenes.Active.GetAll<InventoryViewCell>().Find(cell => cell.CurrentItem?.Type == ItemType.Battery)!;
-        game.Test.Drag(battery.Button.ScreenRect.Center, game.Runtime.Drawing.ScreenSize * new Vector2(0.01f, 0.5f));
-        game.Test.Run(0.5f);
-        Assert.Equal("b0 Apple", game.Contents());
-    }
-
-    [Fact]
     public void AKeyMovesWhatTheMousePointsAt()
     {
         using var game = OpenBackpack("press Tab");
@@ -71,51 +60,24 @@ public sealed class HandsTests
         Assert.Equal("b0 Apple, p2 Battery", game.Contents());
     }
 
-    [Fact]
-    public void AThrowThatIsAskedForWhileTheItemComesToHandFollows()
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        game.Fill("b0 Apple");
-        game.Test.Await(he.Hands.SwapToItem(game.At("b0"), hideIfSame: false));
-
-        he.Throw(charge: 0.1f);
-        Assert.NotNull(he.Held);
-        game.Test.Run(1);
-
-        Assert.Null(he.Held);
-        Assert.False(he.Player.IsInteractionBusy);
-    }
-
     [Theory]
-    [InlineData("press 1\nwait 1\npress 2")]
     [InlineData("press 2")]
-    [InlineData("press 1\nwait 1\npress MouseRight\npress 2")]
-    public void AThrowRightAfterTheChoiceOfAThingIsAsHardAsThePressWasLong(string choice)
+    [InlineData("press MouseRight 0.3")]
+    [InlineData("press E")]
+    public void WhatIsPressedWhileTheHandsAreBusyIsRefused(string press)
     {
         using var game = new TestGame();
         var he = new Handler(game);
-        game.Fill("b0 Battery2, b1 Apple");
-        he.LookAhead();
-        var ring = 0f;
-        he.Player.PlayerAction.OnThrowHold += charge => ring = charge;
+        game.Fill("b0 Battery, b1 Apple");
+        var uses = 0;
+        var scene = game.Runtime.Scenes.Active;
+        var bell = scene.Add("Bell", new Vector3(1.2f, 1.2f, 0.8f)).AimedAt(new Vector3(0.4f)).Add(scene.Container.Create<InteractableObject>());
+        bell.OnInteracted += () => uses++;
+        he.LookAt(bell.Object);
 
-        game.Play($"{choice}\npress MouseRight 0.4\nuntil not item Apple\nwait 0.1");
+        game.Play($"press 1\nwait 0.1\n{press}\nwait 2");
 
-        Assert.Equal(0, ring);
-        Assert.Equal(12, he.Shown.First(view => view.ItemType == ItemType.Apple).Rigidbody.Velocity.Z, 3f);
-    }
-
-    [Fact]
-    public void AKeyThatIsPressedInTheMiddleOfAThrowBringsItsItemAfterwards()
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        game.Fill("b0 Apple2, b1 Shovel");
-
-        game.Play("press 1\nwait 1\npress MouseRight\npress 2\nwait 2");
-
-        Assert.Equal(("b0 Apple, b1 Shovel", ItemType.Shovel), (game.Contents(), he.Held?.ItemType));
+        Assert.Equal(("b0 Battery, b1 Apple", ItemType.Battery, 0, false), (game.Contents(), he.Held?.ItemType, uses, he.Player.IsInteractionBusy));
     }
 
     [Theory]
@@ -266,49 +228,6 @@ public sealed class HandsTests
     }
 
     [Fact]
-    public void APressThatComesTooSoonAfterATakeStillTakesTheNextThing()
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        he.LayOut(ItemType.Gear);
-
-        he.Take(he.LayOut(ItemType.Cheese));
-        game.Test.Run(0.3f);
-        he.Buttons.OnInteractInvoke();
-        Assert.DoesNotContain(",", game.Contents());
-        game.Test.Run(1);
-
-        Assert.Contains(",", game.Contents());
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void APressInTheMiddleOfASwapWaitsForWhatHeStillLooksAt(bool turnsAway)
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        he.Take(he.LayOut(ItemType.Gear));
-        he.Take(he.LayOut(ItemType.Cheese));
-        game.Test.Run(2);
-        var uses = 0;
-        var scene = game.Runtime.Scenes.Active;
-        var bell = scene.Add("Bell", new Vector3(1.2f, 1.2f, 0.8f)).AimedAt(new Vector3(0.4f)).Add(scene.Container.Create<InteractableObject>());
-        bell.OnInteracted += () => uses++;
-        he.LookAt(bell.Object);
-
-        game.Test.Press(Key.Digit1);
-        game.Test.Run(0.1f);
-        Assert.True(he.Player.IsInteractionBusy);
-        he.Buttons.OnInteractInvoke();
-        if (turnsAway)
-            he.LookAhead();
-        game.Test.Run(1.5f);
-
-        Assert.Equal(turnsAway ? 0 : 1, uses);
-    }
-
-    [Fact]
     public void FullPocketsLeaveTheThingLyingAndSaySo()
     {
         using var game = new TestGame();
@@ -390,49 +309,6 @@ public sealed class HandsTests
 
         Assert.True(Glows(cheese.WorldItem) && he.Player.TryInteractWithItem());
         Assert.Equal(cheese, he.Held);
-    }
-
-    [Theory]
-    [InlineData(0.12f, Key.LeftShift, false, true)]
-    [InlineData(0.12f, Key.LeftShift, true, false)]
-    [InlineData(0.4f, Key.LeftShift, false, false)]
-    [InlineData(0.4f, Key.PadGuide, false, true)]
-    [InlineData(0.7f, Key.PadGuide, false, false)]
-    public void ALookAtTheFloorBesideASmallThingFindsItAtOnceButNotThroughAWall(float beside, Key lastPressed, bool isWalledIn, bool isFound)
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        var key = he.LayOut(ItemType.GoldKey);
-        game.Test.Press(lastPressed);
-        game.Test.Run(1.5f);
-        var middle = key.Object.Require<Collider>().Bounds.Center;
-        key.SetKinematic(true);
-        if (isWalledIn)
-            game.Runtime.CreateObject("Lid").Add(new BoxCollider { Center = middle, Size = new Vector3(0.3f, 0.2f, 0.3f) });
-
-        var floor = middle with { X = middle.X + beside, Y = 0 };
-        var angles = Rotations.ToAngles(Rotations.Looking(floor - he.Player.MainCamera.Object.Position));
-        ((IPlaceable)he.Player).Place(he.Walker.Position, angles.Y, angles.X);
-        game.Test.Step(2);
-
-        Assert.Equal(isFound, he.Hands.PlayerRaycaster.FoundTarget == key.Object);
-    }
-
-    [Theory]
-    [InlineData(Layers.Npc, 3.3f, true)]
-    [InlineData(Layers.Npc, 3.8f, false)]
-    [InlineData(Layers.Default, 3.3f, false)]
-    public void APersonIsSpokenToFromFurtherAwayThanAThingIsReached(int layer, float away, bool isFound)
-    {
-        using var game = new TestGame();
-        var he = new Handler(game);
-        var somebody = game.Runtime.CreateObject("Somebody");
-        (somebody.Position, somebody.Layer) = (he.Player.MainCamera.Object.Position + Vector3.UnitZ * (away + 0.5f), layer);
-        somebody.Add(new BoxCollider { Size = new Vector3(1, 4, 1) });
-        somebody.Add(new InteractionBridge(he.LayOut(ItemType.Cheese, z: 9).Object));
-        game.Test.Run(0.3f);
-
-        Assert.Equal(isFound, he.Hands.PlayerRaycaster.FoundTarget is not null);
     }
 
     [Fact]
@@ -539,7 +415,7 @@ public sealed class HandsTests
 
         var state = JsonDocument.Parse(File.ReadAllText(file)).RootElement;
         var belt = state.GetProperty("belt").EnumerateArray().Select(stack => $"{stack.GetProperty("kind")}{stack.GetProperty("count")}");
-        Assert.Equal(("Cheese", "Battery5 Battery2 Cheese1"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
+        Assert.Equal(("Cheese", "Cheese1 Battery5 Battery2"), (state.GetProperty("held").GetString(), string.Join(' ', belt)));
     }
 
     private static TestGame OpenBackpack(string keys)

@@ -38,7 +38,6 @@ public sealed class MechanismTests
             stored.OrderBy(item => item.Coord.x).Select(item => item.Type));
         Assert.True(garden.Game.Get<ItemsHolder>().GetItem(ItemType.Blaster, ItemAttribute.Rent)!.ContainsInInventory(InventoryType.Belt));
 
-        garden.Game.Play("until window SimplePopupText 10\nclick \"Ok\"\nuntil not window SimplePopupText 3");
         garden.Play(garden.Player.Settle());
         garden.Named<InteractableObject>("Vis_ChestLid").Interact();
         garden.Game.Play("wait 1.5\nexpect not window ChestView");
@@ -186,7 +185,7 @@ public sealed class MechanismTests
     public void AShotIntoTheWaterFreezesThePoolHoweverSteepItIs(float x, float z, float yaw, float pitch)
     {
         using var garden = Garden.Entered();
-        garden.Game.Play(FormattableString.Invariant($"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.5\npress MouseLeft\nwait 0.5"));
+        garden.Game.Play(FormattableString.Invariant($"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.8\npress MouseLeft\nwait 0.5"));
         Assert.True(garden.Named<EnteredWater>("Zone_Pool").IsFrozen);
     }
 
@@ -266,7 +265,7 @@ public sealed class MechanismTests
     }
 
     [Fact]
-    public void TheHudTellsOfCellsOnTheirWayOfAFullBeltAndOfAThingJustOutOfReach()
+    public void TheHudTellsOfCellsOnTheirWay()
     {
         using var garden = Garden.Entered();
         garden.Game.Play("""
@@ -277,21 +276,6 @@ public sealed class MechanismTests
             until ready
             give EnergyCell 2
             until text "+2 with you" 2
-            give Apple
-            give Gear
-            expect not text "into the backpack"
-            """);
-        garden.Game.Get<IInventoryProvider>().Payout(ItemType.Nippers, 1);
-        garden.Game.Play("""
-            until text "Nippers: into the backpack" 2
-            place 0 0 0 0 0
-            goto -0.6 0 2
-            face Col_Chest
-            wait 0.3
-            press E
-            until text "Step closer" 1
-            wait 2
-            expect not text "Step closer"
             """);
     }
 

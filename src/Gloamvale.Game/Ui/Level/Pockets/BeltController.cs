@@ -54,9 +54,7 @@ public sealed class BeltController(
     {
         if (button == InventoryButtonType.OpenBackPack)
         {
-            // It stops the time, and with it hands that are busy: they would refuse whatever is dragged out.
-            if (!Services.Player.TryPutOff(OpenBackpack, PlayerControllerNew.Busy))
-                OpenBackpack();
+            WindowHandler.OpenWindow(WindowType.BackpackView);
             return;
         }
 
@@ -74,8 +72,6 @@ public sealed class BeltController(
             ItemClicked(belt[Math.Min(held + 1, belt.Count - 1)]);
     }
 
-    private void OpenBackpack() => WindowHandler.OpenWindow(WindowType.BackpackView);
-
     protected override void Connect(InventoryViewCell cell)
     {
         var (button, key) = (cell.Button, Key.Digit1 + cell.Coord.x);
@@ -88,9 +84,11 @@ public sealed class BeltController(
         };
     }
 
-    // Whoever presses while the hands are busy wants the item, also when it is the one that comes to hand.
-    protected override void ItemClicked(Item item) => Services.Player.Choose(waits =>
-        item.ContainsInInventory(InventoryType.Belt) ? hands.SwapToItem(item, hideIfSame: !waits) : Task.CompletedTask);
+    protected override void ItemClicked(Item item)
+    {
+        if (!Services.Player.IsInteractionBusy)
+            hands.SwapToItem(item, hideIfSame: true).Forget(Runtime.Log);
+    }
 
     private void ShowFold(Item? changed = null) =>
         ConcreteView.ShowFold(items.GetItems(item => item.ContainsInInventory(InventoryType.Belt)).Any());

@@ -35,7 +35,6 @@ public sealed class HudCenterBar(
         ray.OffTarget += SetNonInteractable;
         ray.Enabled += ActivateTargetCircle;
         ray.Disabled += DeactivateTargetCircle;
-        ray.FarSightChanged += ShowFar;
         settings.OnPointerOpacityChanged += ConcreteView.SetUiPointerAlpha;
     }
 
@@ -49,7 +48,6 @@ public sealed class HudCenterBar(
         ray.OffTarget -= SetNonInteractable;
         ray.Enabled -= ActivateTargetCircle;
         ray.Disabled -= DeactivateTargetCircle;
-        ray.FarSightChanged -= ShowFar;
         settings.OnPointerOpacityChanged -= ConcreteView.SetUiPointerAlpha;
     }
 
@@ -69,28 +67,18 @@ public sealed class HudCenterBar(
 
     private void SetNonInteractable() => ConcreteView.SetTargetInteractable(false);
 
-    private void ShowFar() => ConcreteView.SetTargetFar(ray.SeesSomethingFar);
-
     private void ActivateTargetCircle() => ConcreteView.TargetCircleSetActive(true);
 
     private void DeactivateTargetCircle() => ConcreteView.TargetCircleSetActive(false);
 }
 
-/// <summary>
-/// A dot that gets a ring on what can be used, and a faint one on what is a little too far off. Round it a circle fills while a throw is
-/// charged.
-/// </summary>
+/// <summary>A dot that gets a ring on what can be used. Round it a circle fills while a throw is charged.</summary>
 [WindowTemplate(WindowType.HudCenterBar, WindowAttribute.IgnoreSort)]
-public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
+public sealed class HudCenterBarView : ViewUi<HudCenterBar>
 {
-    private const float AdviceSeconds = 1.2f;
-
     private Image _forceCircle = null!;
     private Element _targetCircle = null!;
     private Element _activeTarget = null!;
-    private Element _farTarget = null!;
-    private Label _advice = null!;
-    private double _adviceEnds;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -99,17 +87,6 @@ public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
     public void SetForceCircle(float amount) => _forceCircle.Fill = Maths.Clamp01(amount);
 
     public void SetTargetInteractable(bool status) => _activeTarget.Shown = status;
-
-    public void SetTargetFar(bool status) => _farTarget.Shown = status;
-
-    public void Update()
-    {
-        // Nothing offers itself to the key, so no button hears it.
-        var input = Runtime.Input;
-        if (_farTarget.Shown && input.IsPointerCaught && (input.WasPressed(Key.E) || input.WasPressed(Key.PadWest)))
-            _adviceEnds = Clock.Time + AdviceSeconds;
-        _advice.Shown = Clock.Time < _adviceEnds;
-    }
 
     public void TargetCircleSetActive(bool value) => _targetCircle.Shown = value;
 
@@ -122,8 +99,5 @@ public sealed class HudCenterBarView : ViewUi<HudCenterBar>, IUpdate
         _targetCircle = root.Add("Pointer");
         _targetCircle.AddIcon(SkinArt.Dot, 9, SkinColors.Cream);
         _activeTarget = _targetCircle.AddIcon(HudIcons.Ring, 44, SkinColors.Cream).Named("OnTarget").Hidden();
-        _farTarget = _targetCircle.AddIcon(HudIcons.Ring, 26, SkinColors.Cream).Named("Far").Hidden();
-        _farTarget.Opacity = 0.45f;
-        _advice = _targetCircle.AddHudText("HUD_CLOSER").At(Anchor.Center, 0, 46).With(label => label.FontSize = 28).Hidden();
     }
 }
