@@ -100,14 +100,14 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             return true;
 
         var stacks = items.GetItemsInInventory(item.Type).Where(stack => !fillDefaultInventoryFirst || stack.CanBeTaken());
-        return MoveToFirst(item, stacks, BaseInventoryTypes.SelectMany(mapper.GetInventorySlots).Where(IsFree));
+        return MoveToFirst(item, stacks, BaseInventoryTypes.SelectMany(mapper.GetInventorySlots));
     }
 
     public bool PlaceInInventory(Item item, InventoryType inventoryType)
     {
         // Marked as being shifted, it swaps with nobody on its way.
         item.AddAttribute(ItemAttribute.BeltShift);
-        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType).OrderByDescending(IsFree));
+        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType));
         item.RemoveAttribute(ItemAttribute.BeltShift);
         return isPlaced;
     }

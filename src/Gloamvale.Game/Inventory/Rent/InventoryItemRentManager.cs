@@ -12,8 +12,8 @@ namespace Gloamvale.Game.Inventory.Rent;
 
 /// <summary>Lends items for a while, and takes the votes for them. <see cref="RentExpiry"/> takes the items back.</summary>
 public sealed class InventoryItemRentManager(
-    InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory, ItemsHolder items,
-    IWindowHandler windows, AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, ItemPlaces places, Runtime runtime)
+    InventoryRentDataHolder saved, ActualTime clock, TimeHelper time, IItemFactory factory, IInventoryProvider inventory,
+    IWindowHandler windows, AnalyticProvider analytics, IRemoteHolder records, IAdvertisementHandler ads, Runtime runtime)
 {
     private const int ToastMilliseconds = 3000;
 
@@ -26,8 +26,6 @@ public sealed class InventoryItemRentManager(
     public DateTime VoteEndDate => TimeHelper.TryParse(Config.voteEndDate, out var end) ? end : DateTime.MinValue;
 
     public bool CanVote => time.NowDateTime < VoteEndDate;
-
-    public int OfferedFromLaunch => Config.offeredFromLaunch;
 
     private RentConfig Config => records.Get(out RentConfig config) ? config : default;
 
@@ -60,15 +58,8 @@ public sealed class InventoryItemRentManager(
             });
         }
 
-        var item = items.GetItem(type, ItemAttribute.Rent)!;
-        var place = places.Tell(item);
-        var news = $"{place}\n{runtime.Texts.Format("RENTED_FOR_MINUTES", (GetRentTimeLeft(type) + 59) / 60)}";
-        if (item.ContainsInInventory(InventoryType.Chest))
-            Toast(place);
-        else if (status == ItemAddStatus.AlreadyExists)
-            Toast(news);
-        else
-            windows.OpenWindow(WindowType.SimplePopupText, news);
+        if (status == ItemAddStatus.AddedToChest)
+            Toast(runtime.Texts.Get("PLACED_IN_THE_CHEST"));
         ItemRented?.Invoke(type, duration);
     }
 

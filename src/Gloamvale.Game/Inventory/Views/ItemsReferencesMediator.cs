@@ -103,7 +103,7 @@ public sealed class ItemsReferencesMediator(
         return view;
     }
 
-    /// <summary>The player throws the view's unit, or drops it. What no level would lay out again stays his.</summary>
+    /// <summary>The player throws the view's unit, or drops it. What he has paid for stays his.</summary>
     public BackpackItem LetGo(BackpackItem view)
     {
         var stack = GetItem(view);
@@ -111,9 +111,8 @@ public sealed class ItemsReferencesMediator(
             return view;
 
         var isPaidFor = stack.HasAttribute(ItemAttribute.Bought) || stack.HasAttribute(ItemAttribute.Rent);
-        var isGiven = stack is GunItem or MeleeWeaponItem or TrapItem && !stack.HasAttribute(ItemAttribute.Story);
         RemoveFromInventory(view, createNewItem: true);
-        if (!isPaidFor && !isGiven)
+        if (!isPaidFor)
         {
             OnFindLeftBehind?.Invoke(view);
             return view;

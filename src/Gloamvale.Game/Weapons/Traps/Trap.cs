@@ -13,20 +13,16 @@ using Gloamvale.Game.Player;
 namespace Gloamvale.Game.Weapons.Traps;
 
 /// <summary>
-/// Lies in wait. An enemy sets it off at once, the player only after its warning, and by stepping on it. It looks for itself who is
-/// near, since a trigger would not tell of those who are moved or switched off inside it.
+/// Lies in wait. An enemy sets it off at once, the player only after its warning. It looks for itself who is near, since a trigger
+/// would not tell of those who are moved or switched off inside it.
 /// </summary>
 public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
 {
     public const float DetectionRadius = 1.4f;
     public const float DetectionMaxTimer = 1.5f;
 
-    /// <summary>Flat, to his middle. Whoever only stands by hears the warning, and no more.</summary>
-    private const float PlayerStepsOnItWithin = 0.8f;
-
     private const float TouchingDistance = 0.55f;
     private const float SoakedWithin = 0.2f;
-    private const float RollingSpeed = 0.5f;
     private static readonly LayerMask Victims = LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc, Layers.Water);
 
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
@@ -37,7 +33,6 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
     private IClipHolder? _warning;
     private float _detectionTimer;
     private bool _isPlayerNear;
-    private bool _sparesThrower;
 
     public event Action? OnTrapTriggeredByPlayer;
 
@@ -72,7 +67,6 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
     public void FixedUpdate()
     {
         LookForVictims();
-        SpareThrower();
         SetWarning(_near.Count > 0 && IsTrapReady);
         NotePlayer(IsWarning && _near.Contains(PlayerController.MovementSettings.Collider));
         OnUpdate();
@@ -83,7 +77,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         foreach (var collider in _near)
         {
             var target = collider.Object.Require<ITrapDamageable>();
-            if ((target.IsActivationInstantaneous || _detectionTimer > DetectionMaxTimer && IsSteppedOnBy(collider))
+            if ((target.IsActivationInstantaneous || _detectionTimer > DetectionMaxTimer)
                 && CanReachTarget(collider) && target.CanBeStunned(ParalyzeType, StunTime))
             {
                 Routines.Start(Activate(target));
@@ -99,7 +93,7 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         Rearm();
     }
 
-    public void OnItemThrown() => (Object.Rotation, IsActive, _sparesThrower) = (Quaternion.Identity, false, true);
+    public void OnItemThrown() => (Object.Rotation, IsActive) = (Quaternion.Identity, false);
 
     protected virtual void OnUpdate()
     {
@@ -170,24 +164,12 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
         OnWarningChange();
     }
 
-    // Until it lies still and he has once gone out of its reach: a throw can be short, or come back from a wall.
-    private void SpareThrower()
-    {
-        var thrower = PlayerController.MovementSettings.Collider;
-        _sparesThrower &= _near.Contains(thrower) || WorldItem.Rigidbody?.Velocity.Length() > RollingSpeed;
-        if (_sparesThrower)
-            _near.Remove(thrower);
-    }
-
     private void NotePlayer(bool isNear)
     {
         if (isNear && !_isPlayerNear)
             Analytics.GetEvent<IChasePlayerDesignAe>().Publish(SubEventId.MainGame, _scenes.ActiveLevelName ?? "", ItemId);
         _isPlayerNear = isNear;
     }
-
-    private bool IsSteppedOnBy(Collider player) =>
-        (player.Object.Position - Object.Position) is var way && new Vector2(way.X, way.Z).Length() < PlayerStepsOnItWithin;
 
     private bool CanReachTarget(Collider target) =>
         target.IsTrigger || Vector3.Distance(target.Object.Position, Object.Position) <= TouchingDistance

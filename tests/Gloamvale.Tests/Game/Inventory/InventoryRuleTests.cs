@@ -31,9 +31,10 @@ public sealed class InventoryRuleTests
     }
 
     [Theory]
-    [InlineData("b0 Gun, b2 Pan", "b0 Gun, b1 Apple, b2 Pan")]
-    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b0 Gun, b1 Pan, b2 Cheese, b3 Battery, p0 Apple")]
-    public void ANewItemMovesNothingAway(string before, string after)
+    [InlineData("b0 Gun, b2 Pan", "b0 Apple, b1 Gun, b2 Pan")]
+    [InlineData("b0 Gun, b1 Pan, b2 Cheese, b3 Battery", "b0 Apple, b1 Gun, b2 Pan, b3 Cheese, p0 Battery")]
+    [InlineData("b0 Gun, b1 Apple4", "b0 Gun, b1 Apple5")]
+    public void ANewItemPushesTheBeltToTheRightUnlessItJoinsItsKind(string before, string after)
     {
         using var game = new TestGame();
         game.Fill(before);
@@ -41,17 +42,6 @@ public sealed class InventoryRuleTests
         Assert.True(game.Inventory.PlaceInInventory(game.Make("Apple")));
 
         Assert.Equal(after, game.Contents());
-    }
-
-    [Fact]
-    public void WhatIsSentToTheBeltTakesAFreeCellAndMovesNothing()
-    {
-        using var game = new TestGame();
-        game.Fill("b0 Gun, b2 Pan, p0 Cheese");
-
-        Assert.True(game.Inventory.PlaceInInventory(game.At("p0"), InventoryType.Belt));
-
-        Assert.Equal("b0 Gun, b1 Cheese, b2 Pan", game.Contents());
     }
 
     [Fact]

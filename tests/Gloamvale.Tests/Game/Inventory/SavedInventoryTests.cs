@@ -102,9 +102,9 @@ public sealed class SavedInventoryTests
 
         using var next = new TestGame(folder.Path);
         next.Load(Scenes.LoadingScene);
-        Assert.Equal("b0 Pan, b1 IceTrap2, b3 Katana, c0 Gun", next.Contents());
+        Assert.Equal("b0 Pan, b1 IceTrap2, b2 Gun, c0 Katana", next.Contents());
         Assert.Equal("", PocketsAfter(next, next.Get<GameProgressCtrl>().StartGhostMode));
-        Assert.Equal("b0 Pan, b1 IceTrap2, b3 Katana, c0 Gun", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
+        Assert.Equal("b0 Pan, b1 IceTrap2, b2 Gun, c0 Katana", PocketsAfter(next, next.Get<SceneController>().LoadMainMenu));
     }
 
     [Theory]
@@ -131,12 +131,12 @@ public sealed class SavedInventoryTests
         if (!quits)
         {
             PocketsAfter(game, game.Get<SceneController>().LoadMainMenu);
-            Assert.Equal("c0 IceTrap, c1 Katana, c2 Gun", game.Contents());
+            Assert.Equal("c0 IceTrap, c1 Katana", game.Contents());
         }
 
         game.Dispose();
         using var next = new TestGame(folder.Path);
-        Assert.Equal("c0 IceTrap, c1 Katana, c2 Gun", next.Contents());
+        Assert.Equal("c0 IceTrap, c1 Katana", next.Contents());
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class SavedInventoryTests
         using var game = new TestGame();
         game.Load(Scenes.LoadingScene);
         var he = new Handler(game);
-        game.Fill("b0 Gun");
+        game.Inventory.Payout(ItemType.Gun, 1);
         Drop();
         he.References.AddToInventory(Assert.Single(he.Shown), blockPush: false);
         Drop();

@@ -208,16 +208,11 @@ public sealed class WeaponTests : IDisposable
     }
 
     [Fact]
-    public void ATrapWarnsThePlayerFirstAndOnceSpentLiesApartUntilItHasABattery()
+    public void ATrapWarnsWhoeverHasThrownItTooAndOnceSpentLiesApartUntilItHasABattery()
     {
         Give(ItemType.ElectroTrap, ItemType.Battery);
-        var trap = (BatteryRechargedTrap)Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1.3f));
-        Game.Test.Run(Trap.DetectionMaxTimer + 1);
-        Assert.True(trap.IsWarning && _arena.IsFree);
-
-        _arena.Walker.Place(_arena.Walker.Position - Vector3.UnitZ * 4);
-        Game.Test.Run(0.2f);
-        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ / 2);
+        var trap = (BatteryRechargedTrap)Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1));
+        trap.OnItemThrown();
         Game.Test.Run(Trap.DetectionMaxTimer - 0.2f);
         Assert.True(trap.IsWarning && _arena.IsFree);
         Game.Test.Run(0.4f);
@@ -233,22 +228,6 @@ public sealed class WeaponTests : IDisposable
         Game.Test.Press(Key.R);
 
         Assert.Equal((true, 0), (trap.IsCharged, Game.Inventory.GetInventoryItemsCount(ItemType.Battery)));
-    }
-
-    [Fact]
-    public void ATrapSparesItsThrowerUntilHeHasGoneAwayFromIt()
-    {
-        var trap = Lay(ItemType.ElectroTrap, _arena.Walker.Position + new Vector3(0, 0.05f, 1));
-        trap.OnItemThrown();
-        Game.Test.Run(Trap.DetectionMaxTimer + 1);
-        Assert.True(!trap.IsWarning && _arena.IsFree);
-
-        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ * 4);
-        Game.Test.Run(0.2f);
-        _arena.Walker.Place(trap.Object.Position + Vector3.UnitZ / 2);
-        Game.Test.Run(Trap.DetectionMaxTimer + 0.2f);
-
-        Assert.True(_arena.Walker.State.HasState(PlayerState.IsFrozen));
     }
 
     [Fact]

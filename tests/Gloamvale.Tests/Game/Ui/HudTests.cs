@@ -257,7 +257,7 @@ public sealed class HudTests : IDisposable
     [InlineData(ItemType.Pan)]
     public void OntoAFullBeltAThingChangesPlacesWithOneOther(ItemType wanted)
     {
-        foreach (var type in (ItemType[])[ItemType.Pan, ItemType.Battery, ItemType.Magnet, ItemType.Pumpkin])
+        foreach (var type in (ItemType[])[ItemType.Pumpkin, ItemType.Magnet, ItemType.Battery, ItemType.Pan])
             Give(type, InventoryType.Belt);
         Give(wanted, InventoryType.Backpack);
         var before = Belt();

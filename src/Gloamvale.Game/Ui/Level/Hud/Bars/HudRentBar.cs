@@ -25,7 +25,7 @@ public interface IRentBarClick : IEvent<IRentBarClick, RentBarBtn>;
 /// <summary>Leads to the vending machine, and shows the time that is left for a rented item in the player's hands.</summary>
 public sealed class HudRentBar(
     HudRentBarView view, IWindowHandler windows, HudHandler hud, SettingsHolder settings, PlayerInteractSystem hands,
-    StoreSpriteHolder sprites, InventoryItemRentManager rents, DifficultyDataHolder difficulty, GlobalDataHolder global)
+    StoreSpriteHolder sprites, InventoryItemRentManager rents)
     : HudBar<HudRentBarView>(view, windows, hud), IRentBarClick
 {
     private ItemType? _rented;
@@ -54,15 +54,6 @@ public sealed class HudRentBar(
             WindowHandler.OpenWindow(WindowType.Shop, new ShopOpenData { ShopName = Const.VendingMachineShopName });
         else if (_rented is { } type)
             rents.RentForAd(type).Forget(Runtime.Log);
-    }
-
-    // A ghost rents nothing either. In the tutorial there is enough to look at.
-    protected override void SetActive(bool value)
-    {
-        var isShown = value && !global.Data.isTutorialActive && difficulty.MayShop;
-        base.SetActive(isShown);
-        if (isShown)
-            ConcreteView.ShowShop(global.Data.gameLaunchCount >= rents.OfferedFromLaunch);
     }
 
     private void UpdateView()
@@ -96,15 +87,12 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     private const int FewSeconds = 60;
     private const float ClockFadeInterval = 5;
     private const float ClockFadeDuration = 0.15f;
-    private const float SecondsToRead = 10;
 
     private Element _bar = null!;
-    private Button _shop = null!;
     private Label _noWeapon = null!;
     private Element _rent = null!;
     private Label _timeLeft = null!;
     private ProgressBar _share = null!;
-    private bool _isTold;
     private Image _clockFace = null!;
     private Image _clockBack = null!;
 
@@ -114,17 +102,6 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
 
     public void SetOpacity(float value) => _bar.Opacity = Math.Clamp(value, SettingsHolder.MINOpacity, 1);
 
-    /// <summary>What the button is for is soon known. It stays, and its word goes.</summary>
-    public void ShowShop(bool isOffered)
-    {
-        _shop.Shown = isOffered;
-        if (!isOffered || _isTold)
-            return;
-
-        _isTold = true;
-        Runtime.Tweens.Sequence(_noWeapon).Pause(SecondsToRead).Then(_noWeapon.FadeTo(0, 0.3f)).Call(() => _noWeapon.Shown = false);
-    }
-
     public void SetTimeLeft(long timeLeft, long duration)
     {
         (_timeLeft.Text, _share.Value) = (DailyAdLimit.FormatCountDown(timeLeft), (float)timeLeft / Math.Max(1, duration));
@@ -133,7 +110,7 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
 
     public void SetRentViewActive(bool isActive)
     {
-        (_rent.Shown, _noWeapon.Shown, _clockFace.Opacity, _clockBack.Opacity) = (isActive, !isActive && _noWeapon.Opacity > 0, 1, 0);
+        (_rent.Shown, _noWeapon.Shown, _clockFace.Opacity, _clockBack.Opacity) = (isActive, !isActive, 1, 0);
         Runtime.Tweens.StopFor(this);
         if (!isActive)
             return;
@@ -150,10 +127,10 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
     {
         // Beside the minimap, since the task tracker lies below that.
         _bar = root.AddRow(12).At(Anchor.TopLeft, HudLayout.Margin + 276, HudLayout.Margin);
-        _shop = _bar.AddHudButton("VendingMachine", Key.N, Key.PadLeftStick).Sized(null, 72);
-        _shop.AddIcon(Icons.Basket, 38, SkinColors.Cream);
-        _noWeapon = _shop.AddNote("RENT_NO_WEAPON").With(label => (label.FontSize, label.Wraps) = (26, false));
-        OnClick(_shop, () => this.Event1(RentBarBtn.Shop));
+        var shop = _bar.AddHudButton("VendingMachine", Key.N, Key.PadLeftStick).Sized(null, 72);
+        shop.AddIcon(Icons.Basket, 38, SkinColors.Cream);
+        _noWeapon = shop.AddNote("RENT_NO_WEAPON").With(label => (label.FontSize, label.Wraps) = (26, false));
+        OnClick(shop, () => this.Event1(RentBarBtn.Shop));
 
         _rent = _bar.AddRow(12);
         var plate = _rent.AddHudPlate("Rent").Sized(null, 72).Padded(new Insets(14, 4, 20, 4));
