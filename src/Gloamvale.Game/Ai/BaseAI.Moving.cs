@@ -81,7 +81,7 @@ public abstract partial class BaseAI
     }
 
     /// <summary>Where a path first leaves the floor.</summary>
-    public static Vector3? FirstLinkOf(NavPath path)
+    private static Vector3? FirstLinkOf(NavPath path)
     {
         foreach (var corner in path.Corners)
         {

@@ -30,10 +30,10 @@ public sealed class MainRoadSolutions : ISolutions
             [Tutorial_Quest1_Task7] = [player.Get(ItemType.TractorsKey)],
             [Tutorial_Quest1_Task8] = [player.Get(ItemType.TractorsKey), player.Use("Pt_TutorialProps_01")],
             [Tutorial_Quest1_Task9] = [player.GoTo("Pt_CatapultTarget_04")],
-            [Tutorial_Quest1_Task10] = [player.GoTo("Pt_CatapultTarget_04"), player.Press(Key.C), player.Wait(30)],
+            [Tutorial_Quest1_Task10] = [player.GoTo("Pt_HidingPlace"), player.Press(Key.C), player.Wait(30)],
             [Tutorial_Quest1_Task11] =
             [
-                player.Get(ItemType.Apple), player.GoTo("Pt_CatapultTarget_04"), player.Move(pilot => pilot.Hold(ItemType.Apple)),
+                player.Get(ItemType.Apple), player.GoTo("Pt_HidingPlace"), player.Move(pilot => pilot.Hold(ItemType.Apple)),
                 player.Move(pilot => pilot.ThrowAt(player.Runtime.ObjectNamed("Zone_Pool").Position)),
             ],
             [Tutorial_Quest1_Task12] = [player.Get(ItemType.ZombieTransmitter)],

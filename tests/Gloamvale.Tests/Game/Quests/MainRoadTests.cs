@@ -106,15 +106,18 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         Game.Play("expect item ZombieTransmitter");
     }
 
-    [Theory]
-    [InlineData("-18.75 2 17 130")]
-    [InlineData("-6 0 -9 0")]
-    public void HeSoonPassesWhoeverKeepsLowOnTheWallOrBeforeTheHouse(string place)
+    [Fact]
+    public void HeSoonPassesBelowTheHidingPlaceAndThereAloneOneMayStandUpToThrow()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task9));
-        Game.Play($"place {place} 0\npress C\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
-        Assert.Equal(0, Player.Catches);
+        Game.Play($"goto Pt_HidingPlace\npress C\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25\npress C");
+
+        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
+        him.SetPatrolPoints([]);
+        him.Patrol();
+        him.SetPositionAndRotation(new Vector3(-12, 0, 15.2f), Rotations.FromAngles(0, 270));
+        Game.Play("wait 6\nexpect not enemy Neighbor ChasePlayer\nplace -18.5 2 10 90 0\nuntil enemy Neighbor ChasePlayer 8");
     }
 
     [Fact]
@@ -134,29 +137,6 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
 
         Play(Player.Solve(Tutorial_Quest1_Task11));
         Game.Play("until not text \"TUTORIAL_THROW\" 2");
-    }
-
-    [Fact]
-    public void WhoeverLuresHimPastHimselfIsNotRunOver()
-    {
-        Start(DifficultyMode.Normal);
-        Play(Player.Solve(Tutorial_Quest1_Task10));
-        Game.Play($"until task {Tutorial_Quest1_Task11} 10\nplace -8 0 -6 90 0\nwait 1");
-        var him = Game.Get<NpcLevelSpawner>().Neighbor!;
-        him.SetPositionAndRotation(new Vector3(0, 0, -6), Quaternion.Identity);
-        Game.Get<PlayerStateHolder>().SetState(PlayerState.IsThrowing, true);
-        Game.Play("wait 0.1");
-        him.StartWalkToNoise(new Vector3(-14, 0, -6), NoiseLevel.Alarm);
-
-        var nearest = float.MaxValue;
-        Game.Test.Until(
-            () =>
-            {
-                nearest = Math.Min(nearest, him.DistanceToPlayer);
-                return him.State != EnemyState.MoveToPosition;
-            },
-            seconds: 20);
-        Assert.True(nearest > 2 && him.Object.Position.X < -11, $"He came within {nearest} m, and went to {him.Object.Position}.");
     }
 
     [Fact]
@@ -209,14 +189,6 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         }
 
         string? WayIn() => Game.Get<QuestHintHolder>().WayTo(QuestStatusHolder.TownQuest, Neighbor_Quest1_Task11);
-    }
-
-    [Fact]
-    public void WhoeverLooksAwayWhileHePassesIsTurnedToHimAtLast()
-    {
-        Start(DifficultyMode.Normal);
-        Play(Player.Solve(Tutorial_Quest1_Task9));
-        Game.Play($"place -18.75 2 17 300 0\npress C\nwait 8\nexpect task {Tutorial_Quest1_Task10}\nuntil done {Tutorial_Quest1_Task10} 25");
     }
 
     [Fact]

@@ -29,19 +29,14 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     public const int Number = 1;
 
     private const string Tin = "Pt_TutorialProps_01";
+    private const string HidingPlace = "Zone_HidingPlace";
     private const string LostTheRadio = "LostMarysRadioOnce";
-    private const float Nearby = 9;
-    private const float UnderHisNose = 3;
+    private const float Nearby = 5;
     private const float AcrossTheYard = 15;
-    private const float SecondsToWatch = 2;
-    private const float SecondsToLookOut = 9;
-    private const float SecondsToMissHim = 25;
     private const float SecondsToSneakOn = 8;
     private const float SecondsToRead = 2.5f;
 
     private static Value<bool> IsInHisYard => Service<Territory>().Ask(static ground => ground.IsPlayerInYard);
-
-    private static Value<bool> IsLow => Service<PlayerStateHolder>().Ask(static player => player.HasState(PlayerState.IsSitting));
 
     private static Value<bool> IsLearning => IsAt(Tutorial_Quest1_Task10) | IsAt(Tutorial_Quest1_Task11) | IsAt(Tutorial_Quest1_Task12);
 
@@ -53,18 +48,16 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
-    private static Ending KeepsLow => PlayerIs(PlayerState.IsSitting) & In("Yard");
+    private static Ending Hides => PlayerIs(PlayerState.IsSitting) & At(HidingPlace);
 
-    /// <summary>Before the player's eyes, or nothing would be learned from it.</summary>
-    private static Ending ComesNearer => KeepsLow
-        & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && !HasPassed(man) && IsWatched(man)));
+    /// <summary>In the hiding place also one who has just come over the wall, or stands up to throw.</summary>
+    private static Ending IsHidden => (PlayerIs(PlayerState.IsSitting) & In("Yard")) | At(HidingPlace);
 
-    private static Ending HasGoneBy => KeepsLow & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && HasPassed(man)));
+    private static Ending HeComesBy => When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
 
-    private static Ending PassesUnseen => KeepsLow
-        & When(Neighbour.Ask(static him => him is Neighbor man && !IsAfterPlayer(man) && !HasPassed(man) && !IsWatched(man) && IsOpenToView(man)));
+    private static Ending HeHasGoneBy => When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
 
-    private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true, DistanceToPlayer: > UnderHisNose }));
+    private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }));
 
     /// <summary>Also again: whoever leaves a safe place is no longer overlooked.</summary>
     private static Ending IsNoticeable =>
@@ -83,13 +76,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>It is read while he comes nearer, and high up, or it would cover him.</summary>
     private static Step TellOfHisLamp =>
         new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000, TextPositionY = 580 };
-
-    /// <summary>There must be somebody to hide from, and to lure away.</summary>
-    private static Step PassThePlayer => new PassByPlayerNode
-    {
-        Matters = IsAt(Tutorial_Quest1_Task10),
-        IsWaiting = IsInHisYard & IsLow,
-    };
 
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
@@ -111,9 +97,9 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(When(IsAt(Tutorial_Quest1_Task11) & HasApplesPacked), Teach(Throw, "TUTORIAL_UNPACK"));
         quest.Whenever(When(!IsAt(Tutorial_Quest1_Task11)), Untaught(Throw));
 
-        // Until the radio has squealed, he overlooks whoever keeps low, or the lesson would end in a catch.
-        quest.Whenever(KeepsLow & IsNoticeable, If(IsLearning, Overlooked()));
-        quest.Whenever(!KeepsLow, If(IsLearning, Overlooked(false)));
+        // Until the radio has squealed, he overlooks whoever hides or keeps low, or the lesson would end in a catch.
+        quest.Whenever(IsHidden & When(IsLearning) & IsNoticeable, Overlooked());
+        quest.Whenever(!IsHidden, If(IsLearning, Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
         quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
@@ -172,19 +158,16 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Then(Sound("event:/MainRoad/HumLoud"));
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
-            .Meanwhile(Until(In("Yard")), If(IsLow, [Overlooked()], [Overlooked(false)]))
             .Meanwhile(Until(Wonders), TellOfHisLamp)
-            .EndsWhen(After(Until(ComesNearer), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN"))).Anywhere()
-            .EndsWhen(After(Until(KeepsLow), Wait(SecondsToMissHim), Until(PassesUnseen), Wait(SecondsToWatch), Until(HasGoneBy), Toast("TUTORIAL_UNSEEN")))
-            .Or(Tutorial_Quest1_Task12)
-            .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(PassThePlayer)
-            .Meanwhile(Until(KeepsLow), Wait(SecondsToLookOut), Until(PassesUnseen), MarkHim)
+            .EndsWhen(After(Until(Hides & HeComesBy), Until(Hides & HeHasGoneBy), Toast("TUTORIAL_UNSEEN")))
+            .Target("Pt_HidingPlace").Marked().Or(Tutorial_Quest1_Task12)
+            .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(Walk(TutorialRound.UnderTheWall))
             .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
             .Meanwhile(((Step)new AnimateCrouchButtonNode { Value = true }).UndoneBy(new AnimateCrouchButtonNode { Value = false }));
         quest.Task(Tutorial_Quest1_Task11)
             .EndsWhen(After(
                 Until(PlayerIs(PlayerState.IsThrowing) & In("Yard")), Until(NeighbourIs(EnemyState.MoveToPosition)),
-                Toast("TUTORIAL_LURED"))).Target("Pt_BehindGreenhouse").Marked().Or(Tutorial_Quest1_Task12).Then(Aside(new GoRoundPlayerNode()))
+                Toast("TUTORIAL_LURED"))).Target("Pt_BehindGreenhouse").Marked().Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
@@ -215,7 +198,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         Sound("event:/MainRoad/Radio"),
         If(
             Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }),
-            [PutNeighbour("Pt_CatapultTarget_03"), Aside(HeComes), LookAtHim],
+            [PutNeighbour("Pt_BeforeHisHouse"), Aside(HeComes), LookAtHim],
             [
                 Do<NpcLevelSpawner>(static npcs => npcs.Neighbor!.Idle()), LookAtHim, Wait(SecondsToRead),
                 If(IsAt(Tutorial_Quest1_Task13), HeComes),
@@ -240,27 +223,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             windows.CloseWindow(WindowType.PopupText);
     });
 
-    private static bool IsAfterPlayer(Neighbor him) => him.State is EnemyState.ChasePlayer or EnemyState.Catch;
-
-    /// <summary>He has turned his back to the player, or is far off.</summary>
-    private static bool HasPassed(Neighbor him) =>
-        him.DistanceToPlayer > Nearby || Vector3.Dot(him.Object.Forward, him.PlayerPosition - him.Object.Position) < 0;
-
-    private static bool IsWatched(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position);
-
-    private static bool IsOpenToView(Neighbor him) => him.PlayerController.MainCamera.ShowsMan(him.Object.Position, anywhere: true);
-
     private static Step PutOut => new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") };
-
-    /// <summary>Whoever looks elsewhere finds him by it. His view is his own.</summary>
-    private static Step MarkHim
-    {
-        get
-        {
-            var show = new ShowHelpMarkerNode { Target = Neighbour.Ask(static him => him!.Object) };
-            return ((Step)show).UndoneBy(new HideHelpMarkerNode { Target = show.Marked });
-        }
-    }
 
     /// <summary>He sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>

@@ -82,7 +82,14 @@ internal sealed class Level1MainRoad : ILevelSetUp
         AddZone("Scrapyard", new Vector3(43.5f, 1, -30), new Vector3(14, 4, 12));
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
+
+        // Behind the low wall on his bank. From its end one sees him pass below.
+        Add("Pt_HidingPlace", new Vector3(-18.5f, 2, 14.3f));
+        AddZone("HidingPlace", new Vector3(-18.6f, 2.6f, 16.7f), new Vector3(2.4f, 1.6f, 7));
         Add("Pt_BehindGreenhouse", new Vector3(-7, 2.4f, 19));
+
+        // From here he doesn't run into the apples under his tree, which would knock him out.
+        Add("Pt_BeforeHisHouse", new Vector3(8, 0, -2.5f));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         level.Scene.Find("Pt_OverTheWall")!.Add(new CrossSceneSceneObject());
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
