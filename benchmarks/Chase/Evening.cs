@@ -12,6 +12,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Conditions;
 
@@ -50,10 +51,9 @@ public sealed class Evening : IEnemyCaughtEvent
         runtime.Log.Written += entry => Require(entry.Kind is not (LogKind.Error or LogKind.Exception), entry.Text + entry.Stack);
         runtime.Project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;
         runtime.Project.Resolve<DifficultyDataHolder>().SetDifficultyLevel(mode);
-        var session = runtime.Project.Resolve<SessionDataHolder>();
         NoStoryCommand.LeaveOutStory(runtime);
         runtime.Scenes.Load(Scenes.Level1);
-        while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !session.Data.isGameplayLoaded))
+        while (Faults.Count == 0 && (ReadyCondition.Hindrance(runtime) is not null || !runtime.HasLevelBegun))
             runtime.Step(runtime.Scheduler.IsBusy ? 0 : Clock.FixedStep);
 
         var scene = runtime.Scenes.Active;

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -56,8 +55,7 @@ public sealed class StoryAudit : IDisposable
 
     public static void Copy(string from, string to)
     {
-        string[] leftOut = [".lock", SaveReserve.FileName];
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !leftOut.Any(file.EndsWith)))
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".lock")))
         {
             var target = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);

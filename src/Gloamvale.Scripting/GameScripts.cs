@@ -26,6 +26,9 @@ public static class GameScripts
         public T Need<T>()
             where T : class => runtime.Find<T>() ?? throw new ScriptException($"\"{runtime.Scenes.Active.Name}\" has no {typeof(T).Name}");
 
+        /// <summary>Its loading window has gone, and its story goes on.</summary>
+        public bool HasLevelBegun => runtime.Scenes.Active.FindActive("Story") is not null;
+
         /// <summary>Null in a scene without a player.</summary>
         public SceneObject? ItemInHands =>
             runtime.Find<PlayerControllerNew>() is null ? null : runtime.Need<PlayerInteractSystem>().ItemInHands;

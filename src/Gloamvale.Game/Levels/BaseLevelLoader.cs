@@ -35,7 +35,11 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
 
     protected virtual bool IsFilled => Level.LevelSpawner.IsInit && Level.NpcSpawner.IsInit;
 
-    public void Initialize() => Start().Forget(Level.Scene.Runtime.Log);
+    public void Initialize()
+    {
+        Level.Session.Data.isGameplayLoaded = true;
+        Start().Forget(Level.Scene.Runtime.Log);
+    }
 
     public virtual void HandleCloseLoadingPopup()
     {
@@ -89,7 +93,6 @@ public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IA
         eye.Destroy();
 
         await scene.Runtime.Scheduler.While(() => Level.Windows.IsOpen(window), scene.Token);
-        Level.Session.Data.isGameplayLoaded = true;
         story.IsActive = true;
     }
 

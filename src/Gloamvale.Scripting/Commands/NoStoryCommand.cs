@@ -25,7 +25,7 @@ public sealed class NoStoryCommand : IScriptCommand
 
         // A level that is starting may have fetched its story already.
         while (runtime.Scenes.IsLoading
-            || (runtime.Find<QuestInitializeStatus>() is not null && !runtime.Need<SessionDataHolder>().Data.isGameplayLoaded))
+            || (runtime.Find<QuestInitializeStatus>() is not null && !runtime.HasLevelBegun))
         {
             yield return null;
         }

@@ -22,7 +22,7 @@ public sealed class BasementSolutions : ISolutions
         {
             [Neighbor_Quest2_Task1] = [player.GoTo("Zone_Rail")],
             [Neighbor_Quest2_Task2] = [player.Use("Vis_Easel")],
-            [Neighbor_Quest2_Task3] = [he.PullLever(), he.PullLever()],
+            [Neighbor_Quest2_Task3] = [he.PullLever()],
             [Neighbor_Quest2_Task4] = [he.SearchCupboard()],
             [Neighbor_Quest2_Task5] = [he.EnterWard()],
             [Neighbor_Quest2_Task6] = [player.Wait(2), he.SwitchOff("Nurse")],

@@ -4,8 +4,7 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Data.Files;
 
-public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, SaveReserve reserve, SaveTroubles troubles, Log log)
-    : ILocalDataWriter
+public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Log log) : ILocalDataWriter
 {
     // A failed save is tried again and again; the log hears of it once.
     private readonly HashSet<string> _failing = [];
@@ -82,17 +81,13 @@ public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Sav
         var fullPath = FullPath(path, pathType);
         try
         {
-            reserve.Support(() =>
-            {
-                journal.Note(fullPath);
-                change(fullPath);
-            });
+            journal.Note(fullPath);
+            change(fullPath);
             _failing.Remove(fullPath);
             return true;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            troubles.LacksRoom |= SafeFile.IsDiskFull(error);
             if (_failing.Add(fullPath))
                 log.Error($"{fullPath}: {error.Message}");
             return false;

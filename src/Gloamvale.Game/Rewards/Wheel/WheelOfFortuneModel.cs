@@ -92,9 +92,7 @@ public sealed class WheelOfFortuneModel(
             RestUntil(now + TimerTimeSeconds * 1000L);
 
         var left = (int)Math.Max(0, (_restEnd - now + 999) / 1000);
-
-        // The sectors are drawn anew when the rest is over, and until then hold what is owed.
-        if (left != _secondsLeft && (left > 0 || Wins.Count == 0))
+        if (left != _secondsLeft)
             CountDownTo(left);
     }
 

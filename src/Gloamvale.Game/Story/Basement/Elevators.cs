@@ -42,10 +42,7 @@ public sealed class ButtonElevator(Elevator elevator) : UsableObject
 {
     public override void Interact()
     {
-        if (elevator.IsMoving)
-            Refuse("LIFT_ON_ITS_WAY");
-        else
-            elevator.Use();
+        elevator.Use();
         InvokeInteractEvent();
     }
 }

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
@@ -26,15 +25,10 @@ public sealed class PortalBtn(PortalKey portalKey) : UsableObject
 
     protected override bool EnableHighlight => !IsActivated && !IsDisabled;
 
-    public override void UpdateHud() => Offer(IsDisabled ? SpecialButtonStates.Locked : SpecialButtonStates.Interact);
-
     public override void Interact()
     {
         if (IsDisabled)
-        {
-            Refuse("RED_BUTTON_TOO_EARLY");
             return;
-        }
 
         if (IsActivated)
         {
@@ -47,8 +41,7 @@ public sealed class PortalBtn(PortalKey portalKey) : UsableObject
         }
         else
         {
-            var isAsleep = portalKey == PortalKey.AlienKeyActivated && _items.IsInInventory(ItemType.AlienKey);
-            Refuse(isAsleep ? "BASEMENT_KEY_ASLEEP" : portalKey == PortalKey.CardRed ? "SLOT_NEEDS_RED_CARD" : "SLOT_NEEDS_STAR_KEY");
+            Refuse("USE_LOCKED");
         }
 
         InvokeInteractEvent();

@@ -18,13 +18,11 @@ public enum DoorOpenAxis
 /// <summary>A hinged door. It swings away from whoever opens it, and is placed shut.</summary>
 public class DoorRegular : DoorBase, IContactListener
 {
-    // An impatient second press must not shut it in the player's face.
-    private const float HeldOpenSeconds = 1;
+    private const float SwingSeconds = 0.5f;
 
     private Vector3 _closedAngles;
     private Vector3 _reference;
     private bool _isForceOpen;
-    private double _openedAt = double.NegativeInfinity;
 
     /// <summary>What turns, about its origin. Left out, the door's own object.</summary>
     public SceneObject Hinge
@@ -37,8 +35,6 @@ public class DoorRegular : DoorBase, IContactListener
     public NavObstacle? OpenLeafObstacle { get; init; }
 
     public int OpenAngle { get; init; } = 90;
-
-    public float SwingSeconds { get; init; } = 0.5f;
 
     /// <summary>For a leaf that reaches along +X from its hinge, forward; along -X, back.</summary>
     public DoorOpenAxis OpenAxis { get; init; }
@@ -160,11 +156,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     protected bool CheckLockLocked() => Lock is { IsLocked: true, Object.IsActive: true };
 
-    protected override void DoInteract()
-    {
-        if (!IsOpened || IsProcessOpen || Clock.Time >= _openedAt + HeldOpenSeconds)
-            TryToOpen();
-    }
+    protected override void DoInteract() => TryToOpen();
 
     // While it moves, the word is already that of its next move.
     protected override void OfferUse() => Offer(SpecialButtonStates.Interact, IsOpened == IsProcessOpen ? "HUD_OPEN" : "HUD_CLOSE");
@@ -215,7 +207,7 @@ public class DoorRegular : DoorBase, IContactListener
 
     private void StandOpen(bool announce)
     {
-        (IsOpened, IsProcessOpen, _openedAt) = (true, false, Clock.Time);
+        (IsOpened, IsProcessOpen) = (true, false);
         MovingLeaf.On(Hinge).EndMove(() => OpenLeafObstacle?.Enabled = true);
         if (announce)
             RaiseOpen();

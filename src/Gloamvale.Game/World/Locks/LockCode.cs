@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.World.Locks;
 
@@ -38,9 +37,6 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
     /// <summary>Gives the code away, somewhere else.</summary>
     public WorldText? CodeHintText { get; init; }
 
-    /// <summary>Says where the right one can be read.</summary>
-    public string IncorrectCodeKey { get; init; } = "";
-
     public List<int> EnteredCode { get; } = [];
 
     public int[] Code { get; private set; } = [];
@@ -71,8 +67,6 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
             Clear();
             AudioSystem.PlaySound(WorldSounds.CodeIncorrect);
             OnIncorrectCode?.Invoke();
-            if (IncorrectCodeKey != "")
-                SayBelowKeypad(IncorrectCodeKey);
             return;
         }
 
@@ -87,9 +81,6 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
         Code = code == "" ? [.. Enumerable.Range(0, RandomLength).Select(_ => Runtime.Random.Next(10))] : ICodeLock.DigitsOf(code);
         CodeHintText?.Text = string.Concat(Code);
     }
-
-    private void SayBelowKeypad(string term) =>
-        WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Get(term), TextPositionY: -145));
 
     private IEnumerator<Wait> Unlocking()
     {

@@ -4,7 +4,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Locks;
 
-/// <summary>Unlocks its target when all its levers are on. At the start some of them, by chance, are off.</summary>
+/// <summary>Unlocks its target when all its levers are on. At the start one of them, by chance, is off.</summary>
 public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> leverage) : LockBase
 {
     private const int TurnsPerComplaint = 3;
@@ -15,8 +15,6 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
     public IReadOnlyList<Drawable> Monitor { get; init; } = [];
 
     public IReadOnlyList<Drawable> Lamps { get; init; } = [];
-
-    public int OffAtStart { get; init; } = 1;
 
     public bool IsDoorOpened { get; private set; }
 
@@ -40,9 +38,9 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
 
     protected override void OnStart()
     {
-        var firstOff = Runtime.Random.Next(leverage.Count);
+        var off = Runtime.Random.Next(leverage.Count);
         foreach (var (index, lever) in leverage.Index())
-            lever.Join(this, turnOn: IsDoorOpened || (index + leverage.Count - firstOff) % leverage.Count >= OffAtStart);
+            lever.Join(this, turnOn: IsDoorOpened || index != off);
         Lamps.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
         Monitor.Show(IsDoorOpened ? SignalLamp.Green : SignalLamp.Red);
     }

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Props;
@@ -10,7 +9,6 @@ namespace Gloamvale.Game.World.Props;
 public sealed class Chest(SceneObject chestTopHolder) : UsableObject, IChest
 {
     [Inject] private readonly GlobalDataHolder _global = null!;
-    [Inject] private readonly IInventoryProvider _inventory = null!;
 
     public event Action? OnChestOpened;
     public event Action? OnChestClosed;
@@ -19,8 +17,7 @@ public sealed class Chest(SceneObject chestTopHolder) : UsableObject, IChest
 
     public override void Interact()
     {
-        var isTaught = IsInteracted && !_inventory.ContainsInInventory(ItemType.Apple, InventoryType.Chest);
-        var skipsTutorial = isTaught || !_global.Data.isTutorialActive;
+        var skipsTutorial = IsInteracted || !_global.Data.isTutorialActive;
         WindowHandler.OpenWindow(WindowType.ChestView, skipsTutorial);
         IsInteracted = true;
         InvokeInteractEvent();

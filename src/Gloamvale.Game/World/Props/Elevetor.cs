@@ -69,10 +69,7 @@ public sealed class Elevetor(Lift lift) : UsableObject
 {
     public override void Interact()
     {
-        if (lift.IsMoving)
-            Refuse("LIFT_ON_ITS_WAY");
-        else
-            UseElevator();
+        UseElevator();
         InvokeInteractEvent();
     }
 

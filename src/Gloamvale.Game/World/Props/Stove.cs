@@ -5,7 +5,6 @@ using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.World.Props;
@@ -62,7 +61,6 @@ public sealed class Stove(IReadOnlyList<StoveHandle> handles, StoveInteractableP
     [Inject] private readonly ItemsReferencesMediator _references = null!;
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     [Inject] private readonly IInventoryProvider _inventory = null!;
-    [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private bool _questActive;
     private bool _isBusy;
@@ -104,26 +102,15 @@ public sealed class Stove(IReadOnlyList<StoveHandle> handles, StoveInteractableP
         _isBusy = true;
         try
         {
-            if (!_questActive || !await Cook())
-                Answer(part);
+            if ((!_questActive || !await Cook()) && part is not null)
+            {
+                part.PlayInteraction();
+                _audio.PlaySound3DAtPosition(part == door ? WorldSounds.Lid : "event:/Things/Switch", Object.Position);
+            }
         }
         finally
         {
             _isBusy = false;
-        }
-    }
-
-    private void Answer(StoveInteractablePart? part)
-    {
-        part?.PlayInteraction();
-        if (part is not null)
-        {
-            _audio.PlaySound3DAtPosition(part == door ? WorldSounds.Lid : "event:/Things/Switch", Object.Position);
-        }
-        else if (_questActive && body.State != Done)
-        {
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(HasPot ? "STOVE_NEEDS_SEED" : "STOVE_NEEDS_POT"));
-            _audio.PlaySound3DAtPosition(UsableObject.RefusedSound, Object.Position);
         }
     }
 

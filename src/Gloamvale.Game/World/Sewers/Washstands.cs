@@ -28,15 +28,12 @@ public sealed class WashstandPlacement : UsableObject
 
     public bool IsCanInteract() => IsFree && !_isBusy && DuckToPlace() is not null;
 
-    /// <summary>Without a duck, a use tells what it is.</summary>
-    public override void UpdateHud() => Offer(IsFree && !_isBusy ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive);
+    public override void UpdateHud() => Offer(IsCanInteract() ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive);
 
     public override void Interact()
     {
         if (IsCanInteract())
             Place(DuckToPlace()!).Forget(Log);
-        else if (IsFree && !_isBusy)
-            Refuse("WASHSTAND_EMPTY");
     }
 
     protected override void OnStart() => Routines.Start(FindSeatedDuck());

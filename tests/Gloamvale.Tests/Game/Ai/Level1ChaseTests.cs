@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Player;
@@ -250,7 +251,7 @@ public sealed class Level1ChaseTests : IDisposable
         if (!withStory)
             NoStoryCommand.LeaveOutStory(_game.Runtime);
         _game.Test.Load(Scenes.Level1);
-        _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Neighbor.IsInitialized);
+        _game.Test.Until(() => _game.Runtime.HasLevelBegun && Neighbor.IsInitialized);
         if (withStory)
             _game.Play(new Solver(_game.Runtime).Settle(() => _game.Runtime.ActiveTasks().Count > 0));
         return new Walker(_game);

@@ -366,7 +366,7 @@ public sealed class BasementMachineTests
     public void ThePanelTakesOnlyAWokenKeyAndGivesTheGameBackWhenItIsSwitchedOffInItsFilm()
     {
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
-        cistern.Game.Play("give AlienKey\ngive CardRed\nplace 3 3.5 -11.7 0 0\nuse Vis_PortalKeySlot\nuntil text \"fast asleep\" 2");
+        cistern.Game.Play("give AlienKey\ngive CardRed\nplace 3 3.5 -11.7 0 0\nuse Vis_PortalKeySlot\nuntil text \"USE_LOCKED\" 2");
         cistern.Game.Play("use Vis_PortalButton\nuse Vis_PortalCardSlot\nwait 0.5");
         var panel = cistern.Named<PortalPanelController>(nameof(PortalPanelController));
         Assert.False(panel.RedButton.IsActivated);

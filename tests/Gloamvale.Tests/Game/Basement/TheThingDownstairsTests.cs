@@ -42,17 +42,18 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void TheArrowLeadsFromAPulledLeverToTheNext()
+    public void TheArrowLeadsToEveryLeverThatIsUp()
     {
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
         cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task2), cistern.Solver.Settle());
         cistern.Game.Get<QuestHintHolder>().SetState(TheThingDownstairs.Number, new HintState(Neighbor_Quest2_Task3, 2));
         var (row, arrow) = (cistern.Named<LockRandomLevers>("Vis_LeverMonitor"), cistern.Game.Get<HelpArrowMediator>().Arrow);
 
-        // Some are down already, by chance.
-        while (row.Levers.FirstOrDefault(lever => !lever.TurnOn) is { } next)
+        row.Levers.First(lever => lever.TurnOn).Interact();
+        while (row.IsLocked)
         {
-            Assert.Equal(next.Object, arrow.Target);
+            var next = row.Levers.Single(lever => lever.Object == arrow.Target);
+            Assert.False(next.TurnOn);
             next.Interact();
             cistern.Run(1.5f);
         }

@@ -8,6 +8,7 @@ using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
@@ -37,12 +38,12 @@ public sealed class LevelLoaderTests
         walker.Steer(default);
 
         Assert.Equal((start, null), (walker.Position, game.Runtime.Drawing.MainCamera));
-        Assert.Equal((false, null), (session.Data.isGameplayLoaded, Story(game)));
+        Assert.Null(Story(game));
         Assert.True(game.Runtime.Sounds.Bus(AudioEventSystem.SoundsBus).Muted);
         Assert.True(game.Get<SettingsHolder>().Sounds, "A run that ended now would leave the next one silent.");
 
         game.Test.Click("LOADING_CONTINUE");
-        game.Test.Until(() => session.Data.isGameplayLoaded);
+        game.Test.Until(() => game.Runtime.HasLevelBegun);
         walker.Walk(1, Key.W);
 
         Assert.Equal(miniGame == MiniGameType.None ? 4 : 0, walker.Position.Z - start.Z, 0.1f);
@@ -76,7 +77,7 @@ public sealed class LevelLoaderTests
             crate = game.Test.Load(level).Add("Crate");
         else
             game.Test.Load(BuildBareLevel, level);
-        game.Test.Until(() => game.Get<SessionDataHolder>().Data.isGameplayLoaded);
+        game.Test.Until(() => game.Runtime.HasLevelBegun);
 
         var progress = game.Get<PlayerDataHolder>().Data;
         Assert.Equal($"TemplateResource-{story}", Story(game));

@@ -15,6 +15,7 @@ using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.World.Glass;
+using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Store;
@@ -42,7 +43,7 @@ public sealed class TasksInPlayTests : IDisposable
     public void InTheTown()
     {
         _game.Test.Load(Scenes.Level1);
-        _game.Test.Until(() => _game.Get<SessionDataHolder>().Data.isGameplayLoaded && Enemy<Neighbor>().IsInitialized);
+        _game.Test.Until(() => _game.Runtime.HasLevelBegun && Enemy<Neighbor>().IsInitialized);
         _game.Test.Run(1);
         var pilot = _game.Pilot;
         Assert.Equal("OpenGame", WhatCounts());

@@ -167,18 +167,19 @@ public sealed class Level1LockTests
     }
 
     [Fact]
-    public void AnImpatientSecondPressLeavesADoorOpenAndALaterOneShutsIt()
+    public void APressOnAnOpenDoorShutsItAtOnceButNoneStopsOneThatOpens()
     {
         using var level = new WalkedLevel(isLocked: true);
         var (door, frame) = (level.Node<DoorRegular>("Vis_Door_Kitchen"), level.Level["Pt_Door_Kitchen"].Object);
         level.Walker.Place(frame.Position + frame.Forward);
-        foreach (var (pause, isOpenAfterwards) in new[] { (0, true), (0.7f, true), (1.2f, false) })
-        {
-            level.Game.Test.Run(pause);
-            door.Interact();
-            level.Game.Test.Run(0.6f);
-            Assert.Equal(isOpenAfterwards, door.IsOpened);
-        }
+        door.Interact();
+        level.Game.Test.Run(0.3f);
+        door.Interact();
+        level.Game.Test.Run(0.3f);
+        Assert.True(door.IsOpened);
+        door.Interact();
+        level.Game.Test.Run(0.6f);
+        Assert.False(door.IsOpened);
     }
 
     [Theory]

@@ -304,19 +304,17 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
-    public void TheChestTeachesUntilItsAppleIsTaken()
+    public void TheChestTeachesOnlyAtItsFirstUse()
     {
         using var level = new WalkedLevel();
         var (test, chest) = (level.Game.Test, level.Level["Vis_Chest"].Object);
         level.Game.Get<GlobalDataHolder>().Data.isTutorialActive = true;
 
-        for (var visit = 1; visit <= 3; visit++)
+        foreach (var isTaught in new[] { true, false })
         {
             level.Use(chest);
             test.Run(0.6f);
-            Assert.Equal(visit < 3, test.Texts().Exists(text => text.StartsWith("Right-click the apple")));
-            if (visit == 2)
-                Array.ForEach(["Chest1", "Equip"], name => test.Click(name));
+            Assert.Equal(isTaught, test.Texts().Exists(text => text.StartsWith("Right-click the apple")));
             test.Press(Key.Escape);
         }
     }

@@ -78,22 +78,6 @@ public sealed class MechanismTests : IDisposable
         Assert.Equal(1, openings);
     }
 
-    [Fact]
-    public void APressJustAfterADoorHasOpenedIsHeardAndShutsNothingInHisFace()
-    {
-        var (door, presses) = (In<DoorBase>("MetalDoor"), 0);
-        door.OnInteracted += () => presses++;
-        door.Interact();
-        _game.Test.Until(() => door is { IsOpened: true, IsProcessOpen: false });
-
-        door.Interact();
-        _game.Test.Run(1.1f);
-        Assert.Equal((2, true), (presses, door.IsOpened));
-        door.Interact();
-        _game.Test.Run(1.1f);
-        Assert.False(door.IsOpened);
-    }
-
     [Theory]
     [InlineData("SpawnableLock")]
     [InlineData("SetDoorLockedStateNode")]

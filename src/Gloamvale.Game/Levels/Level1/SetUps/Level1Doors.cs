@@ -174,7 +174,6 @@ internal sealed class Level1Doors : ILevelSetUp
         var door = leaf.Add(new MetalDoor
         {
             OpenAxis = DoorOpenAxis.Back,
-            SwingSeconds = 2.2f,
             OpenDoorClip = WorldSounds.HeavyDoor,
             Bolts = [.. bolts.Select(bolt => (bolt, bolt.LocalPosition - Vector3.UnitX * 0.25f, 0.7f))],
         });

@@ -150,7 +150,6 @@ internal sealed class Level2Doors : ILevelSetUp
             LockTarget = door,
             LockedMessageKey = door.LockedMessageKey,
             Monitor = [monitor.Require<MeshRenderer>()],
-            OffAtStart = 2,
         });
     }
 
@@ -173,7 +172,6 @@ internal sealed class Level2Doors : ILevelSetUp
             LockTarget = AddAutomatic(level, "DenDoor"),
             CodeText = Writing(display, 0.065f, SignalLamp.Green),
             CodeHintText = Writing(level.Node("Pt_DenCode"), 0.25f, Color.Hex(0xCFEAF2), ChalkDigits.Draw),
-            IncorrectCodeKey = "LOCK_DEN_CODE_CHANGES",
         });
 
         static WorldText Writing(SceneObject wall, float size, Color color, Func<string, Picture>? lettering = null)

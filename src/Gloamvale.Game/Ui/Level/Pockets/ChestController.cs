@@ -6,7 +6,7 @@ using Gloamvale.Game.Inventory.Maps;
 
 namespace Gloamvale.Game.Ui.Level.Pockets;
 
-/// <summary>Things only come out of the chest. Opened with false, it teaches that with an apple, until he has taken it.</summary>
+/// <summary>Things only come out of the chest. Opened with false, it teaches that with an apple, until something is moved.</summary>
 public sealed class ChestController(
     ChestView view, InventoryServices services, TimeManager time, InventoryDataHolder saved, IChest? chest = null)
     : InventoryWindow<ChestView>(view, view.Frame, services, time), IChestBtnClick, IChestArrowsBtnClick
@@ -60,9 +60,5 @@ public sealed class ChestController(
     private void ChooseFirst(InventoryViewCell cell) => cell.Button.IsDefault = cell.Coord.ToInventoryType() == InventoryType.Chest
         && (_isTutorial ? cell.CurrentItem?.Type == ItemType.Apple : cell.Coord.x == 0);
 
-    private void HandleItemMove(Item item, Coord from, Coord to)
-    {
-        if (!Services.Inventory.ContainsInInventory(ItemType.Apple, InventoryType.Chest))
-            ConcreteView.SetTutorialState(false);
-    }
+    private void HandleItemMove(Item item, Coord from, Coord to) => ConcreteView.SetTutorialState(false);
 }
