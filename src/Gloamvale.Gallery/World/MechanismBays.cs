@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
@@ -32,6 +33,7 @@ internal static class MechanismBays
         ("SecurityCamera", AddCamera),
         ("ToxicSmoke", AddSmoke),
         ("Zones", AddZones),
+        ("Effects", AddEffects),
         ("SecretQuest", AddSecret),
         ("Stove", AddStove),
         ("VenusTrap", AddVenusTrap),
@@ -143,6 +145,19 @@ internal static class MechanismBays
         relay.Object.Add<MapLimitsTips>();
         var sensor = bay.AddTrigger("Sensor", Vector3.UnitY * 1.2f, new Vector3(3, 2, 2)).Add<CollisionProvider>();
         sensor.OnActiveCollidersListChanged += () => lamp.Tint = sensor.ActiveColliders.Count > 0 ? SignalLamp.Green : Color.White;
+        bay.AddTrigger("WayOut", new Vector3(0, 1, 2), size).Add<TriggerExit>().TriggerExitEvent += _ => lamp.Tint = SignalLamp.Red;
+    }
+
+    // The knob drops a crate that doesn't last.
+    private static void AddEffects(SceneObject bay)
+    {
+        var (controller, cup) = (new AnimatorController(), bay.AddBulb(Vector3.UnitY * 1.6f, 0.2f, Color.White).Object);
+        cup.Name = "Cup";
+        var drinking = new Clip("drink", 2) { Loops = true };
+        controller.Base.State("Drink", drinking.WithEvent("ToggleProp", 0.5f, cup.Name, 1).WithEvent("ToggleProp", 1.5f, cup.Name));
+        bay.Add(new AnimationPropToggler(bay.Add(new Animator { Controller = controller }), cup));
+        bay.AddPost("Knob").AddButtonFlow().OnInteracted += () =>
+            bay.AddCrate(-1, 2).Add(new Body()).Object.Add(new DestroyInTime(3));
     }
 
     private static void AddSecret(SceneObject bay)

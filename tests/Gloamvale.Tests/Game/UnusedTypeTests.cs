@@ -23,7 +23,6 @@ public sealed partial class UnusedTypeTests
         LayerMaskUtils LinePointTransform ParticleDisabler PlainSceneObject SceneObjectItem SimpleTweenShot UIDAttribute
         WeakReferenceEqualityComparer
         BaseDataSystemUpdateMigration DBHolder JsonDataParser
-        AutoRotateWorldItem
         BaseInitialPositionProviderArea BaseMinigameObject BaseMinigameSlot BaseObjectSelector BaseRotator BaseSelector
         IMinigameObject IMinigameSlot IObjectPositionController IObjectSelector LevelsManagerUtil PipeMono
         ConditionHubSavedStatusCondition IsGlassBrokenCondition IsPreviousSceneCondition
@@ -41,8 +40,8 @@ public sealed partial class UnusedTypeTests
         StopPlayerNode StopSoundNode TeleportPolicemanNode TriggerEnterNode TriggerExitNode TriggerStayNode WaitAll
         InteractableShop
         CommonOnScreenControl HudLoaderSpaceArcade MinimapNoInternetDisabler PointerButton SitButtonController
-        AnimationPropToggler DestroyInTime DoorBaseSceneObject ITriggerExit ItemsBlocker MaterialExternalTime
-        OutlineTogglerText ProjectorPositionToShader ShaderMaterialScriptTime TriggerExit
+        DoorBaseSceneObject MaterialExternalTime
+        OutlineTogglerText ProjectorPositionToShader ShaderMaterialScriptTime
         """;
 
     private static readonly Assembly Game = typeof(Item).Assembly;

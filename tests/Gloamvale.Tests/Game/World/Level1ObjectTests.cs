@@ -304,6 +304,22 @@ public sealed class Level1ObjectTests
     }
 
     [Fact]
+    public void ABucketGetsUpAndWhatIsThrownOffTheMapComesBack()
+    {
+        using var level = new WalkedLevel();
+        var bucket = level.Game.Runtime.Scenes.Active.Find("EmptyBucket")!;
+        bucket.Angles = new Vector3(0, 0, 90);
+        level.Game.Test.Run(5);
+        Assert.Equal(0, Rotations.Between(bucket.Up, Vector3.UnitY), 5f);
+
+        var (edge, body) = (level.Game.Runtime.Scenes.Active.GetAll<ItemsBlocker>().MaxBy(strip => strip.Object.Position.Z)!.Object, bucket.Require<Body>());
+        bucket.Position = edge.Position with { Y = 4 } - Vector3.UnitZ * 2;
+        body.Velocity = new Vector3(0, 2, 12);
+        level.Game.Test.Run(0.4f);
+        Assert.True(body.Velocity.Z < -4, $"It flies on at {body.Velocity}.");
+    }
+
+    [Fact]
     public void TheChestTeachesOnlyAtItsFirstUse()
     {
         using var level = new WalkedLevel();

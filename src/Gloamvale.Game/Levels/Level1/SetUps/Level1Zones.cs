@@ -17,7 +17,7 @@ internal sealed class Level1Zones : ILevelSetUp
             level.Container.BindInstance(level.AddZone(area)).WithId(area);
         level.Container.BindInstance(level.Player.Add(new TargetTriggersInteractor(level.Player.Require<PlayerControllerNew>())));
 
-        level.Nodes("Zone_MapLimitsTips").ForEach(strip => strip.Add<MapLimitsTips>());
+        level.Nodes("Zone_MapLimitsTips").ForEach(strip => strip.Add<MapLimitsTips>().Object.Add<ItemsBlocker>());
         level.With("Zone_Pool", pool => pool.Add<WadingZone>());
         level.With("Zone_OrrerySound", tower => tower.Add<SolarAudioController>());
 
