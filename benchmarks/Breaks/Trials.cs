@@ -1,4 +1,5 @@
 using System.Globalization;
+using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Engine.Play;
 using Gloamvale.Scripting.Solving;
 
@@ -17,6 +18,9 @@ internal enum Way
 internal sealed class Trials(Folders folders, Crew crew, string part)
 {
     private const int BreaksPerStoryToTheEnd = 10;
+    private const float SecondsRefused = 1;
+    private const float SecondsOfDay = 86_400;
+    private const int MostNewsOfADay = 4;
 
     private int _count;
     private int _faults;
@@ -50,7 +54,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
     private void AddBreaks(Reference reference)
     {
         foreach (var (place, frame, folder) in reference.Kills)
-            Try(place, Way.Killed, frame, () => GoOn(reference, place, folder));
+            Try(place, Way.Killed, frame, () => GoOn(reference, place, folders.CopyOf(folder)));
 
         // Nobody comes for him in the menu, nor during a mini-game.
         Way[] ways = reference.Act is TaskAct ? [Way.Quit, Way.Menu, Way.Caught] : [Way.Quit, Way.Menu];
@@ -63,11 +67,26 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
             }
         }
 
-        void Try(Place place, Way way, long moment, Func<IEnumerable<string>> trial) => crew.Add(canWait: true, job: () =>
+        foreach (var record in Refusal.Changed(reference.From, reference.After).Append(Refusal.Everything))
+            Add($"the disk refuses {(record is Refusal.Everything ? "everything" : record)}", () => Refuse(reference, record));
+
+        if (reference.Act is DeedAct)
+        {
+            foreach (var (place, frame, folder) in reference.Kills)
+                Add($"{place.Name}, the lid is shut for a day", () => Sleep(reference, frame, folder));
+            Add("a clock that goes back and forth", () => SetTheClock(reference));
+        }
+
+        void Try(Place place, Way way, long moment, Func<IEnumerable<string>> trial)
+        {
+            var second = ((moment - place.Begin) * Clock.FixedStep).ToString("F1", CultureInfo.InvariantCulture);
+            Add($"{place.Name} after {second} s, {way}", trial);
+        }
+
+        void Add(string name, Func<IEnumerable<string>> trial) => crew.Add(canWait: true, job: () =>
         {
             Interlocked.Increment(ref _count);
-            var second = ((moment - place.Begin) * Clock.FixedStep).ToString("F1", CultureInfo.InvariantCulture);
-            Attempt($"{reference.Act.Name}, {place.Name} after {second} s, {way}", trial);
+            Attempt($"{reference.Act.Name}, {name}", trial);
         });
     }
 
@@ -113,26 +132,89 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return GoOn(reference, place, folder);
     }
 
-    private List<string> GoOn(Reference reference, Place place, string folder)
+    /// <summary>He quits a second after the disk has first refused something, and it takes everything again at the next start.</summary>
+    private List<string> Refuse(Reference reference, string record)
+    {
+        var folder = folders.CopyOf(reference.From);
+        var life = new Life(folder, folders.Records);
+        using (new Refusal(folder, record))
+        {
+            var (clock, end) = (life.Runtime.Clock, double.MaxValue);
+            life.Player.Play(reference.Act.Play(life.Player).Cast<object?>().TakeWhile(_ =>
+            {
+                if (life.Errors.Count > 0)
+                    end = Math.Min(end, clock.RealTime + SecondsRefused);
+                return clock.RealTime < end;
+            }));
+            life.Dispose();
+        }
+
+        return GoOn(reference, place: null, folder);
+    }
+
+    /// <summary>What is decided must bring what a start on the next day would have brought.</summary>
+    /// <param name="killed">The folder as it was then.</param>
+    private List<string> Sleep(Reference reference, long frame, string killed)
+    {
+        var folder = folders.CopyOf(reference.From);
+        using (var life = new Life(folder, folders.Records))
+        {
+            life.Player.Play(reference.Act.Play(life.Player).Cast<object?>().TakeWhile(_ => life.Runtime.Clock.Frame < frame));
+            life.Runtime.Step(SecondsOfDay);
+            reference.Act.GoOn(life);
+        }
+
+        return Difference(Start(folders.CopyOf(killed), SecondsOfDay), Start(folder, SecondsOfDay));
+    }
+
+    /// <summary>Two days bring something once, however often they change.</summary>
+    private List<string> SetTheClock(Reference reference)
+    {
+        var folder = folders.CopyOf(reference.After);
+        Start(folder, later: 0);
+        var both = Start(folder, SecondsOfDay);
+        Start(folder, later: 0);
+        return Difference(both, Start(folder, SecondsOfDay));
+    }
+
+    /// <returns>What he has then, with all that comes by itself.</returns>
+    private List<string> Start(string folder, float later)
+    {
+        using var life = new Life(folder, folders.Records);
+        life.Runtime.Step(later);
+        for (var news = 0; news < MostNewsOfADay; news++)
+        {
+            life.Player.CloseWindows();
+            life.Player.Play("wait 4");
+        }
+
+        return Belongings.Of(life.Runtime);
+    }
+
+    private static List<string> Difference(List<string> expected, List<string> found) =>
+        [.. found.Except(expected).Concat(expected.Except(found).Select(line => $"in place of {line}"))];
+
+    private List<string> GoOn(Reference reference, Place? place, string folder)
     {
         using var life = new Life(folder, folders.Records);
         return GoOn(reference, place, life);
     }
 
-    private List<string> GoOn(Reference reference, Place place, Life life)
+    /// <param name="place">Where he was broken off, if all that was decided there had to be saved.</param>
+    private List<string> GoOn(Reference reference, Place? place, Life life)
     {
         List<string> faults = [.. reference.Act.GoOn(life)];
         var found = Belongings.Of(life.Runtime, reference.Act.Spent);
 
         // What he can take again must not be half taken. A win can't be: what it brings is his from the first frame of the ribbon.
-        var isDecided = reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
+        var isDecided = place is not null && reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
         if (!isDecided && found.SequenceEqual(reference.Before))
         {
             life.Player.Play(reference.Act.Play(life.Player));
             found = Belongings.Of(life.Runtime, reference.Act.Spent);
         }
 
-        faults.AddRange(found.Except(reference.Belongings).Concat(reference.Belongings.Except(found).Select(line => $"in place of {line}")));
+        faults.AddRange(Difference(reference.Belongings, found));
         if (reference.Act is TaskAct && Count % BreaksPerStoryToTheEnd == 0)
             life.Player.Play(new Walkthrough(life.Player.Solver).ToTheEnd());
         return [.. faults, .. life.Errors];

@@ -23,6 +23,7 @@ namespace Gloamvale.Benchmarks.Saves;
 public sealed class EveningVictim : IBenchmark
 {
     public const string Beginning = "beginning";
+    public const string WithHiccups = "hiccups";
     public const string Possession = "He has ";
 
     private const int PocketMoney = 5000;
@@ -73,6 +74,14 @@ public sealed class EveningVictim : IBenchmark
         wait 1
         """;
 
+    /// <summary>The pass brings apples each day, beginning at once.</summary>
+    private const string Menu = """
+        load MainMenu
+        until text "LOADING_CONTINUE" 20
+        click "LOADING_CONTINUE"
+        wait 5
+        """;
+
     /// <summary>The costume comes first, before a box could hold it.</summary>
     internal static readonly string[] Deeds =
     [
@@ -96,11 +105,7 @@ public sealed class EveningVictim : IBenchmark
         wait 2
         """,
 
-        // The pass brings apples each day, beginning at once.
-        """
-        load MainMenu
-        wait 5
-        """,
+        Menu,
         Parcel,
         """
         open VexelPassWindow
@@ -135,10 +140,7 @@ public sealed class EveningVictim : IBenchmark
         click "Choose"
         wait 1
         """,
-        """
-        load MainMenu
-        wait 5
-        """,
+        Menu,
     ];
 
     public string Name => "kill-evening-victim";
@@ -147,9 +149,9 @@ public sealed class EveningVictim : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        // Chance would make every evening another, and so would rests between the clips.
+        // Chance would make every evening another, and so would rests between the clips. On a small disk the game would not begin.
         var records = SetRecords.In(
-            arguments[0], ("AdsConfig", "adsWatchCountDownSec", 0),
+            arguments[0], ("AdsConfig", "adsWatchCountDownSec", 0), ("DeviceRequirementsConfig", "RequiredFreeSpace", 0),
             ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
         using var player = new PatientPlayer(arguments[0], records);
         var runtime = player.Runtime;
@@ -159,6 +161,7 @@ public sealed class EveningVictim : IBenchmark
             return true;
         }
 
+        using var hiccups = arguments is [_, WithHiccups] ? new Hiccups(runtime) : null;
         player.Play("nostory");
         foreach (var deed in Deeds)
         {

@@ -55,6 +55,12 @@ internal static partial class MortalProgram
         void Kill()
         {
             Thread.Sleep(death.Delay);
+            if (death.Instead is { } blow)
+            {
+                blow();
+                return;
+            }
+
             isDying = true;
             program.Kill();
         }
@@ -70,6 +76,9 @@ internal sealed record Death(string After, int Writes)
 {
     /// <summary>Chance alone would hardly ever hit the milliseconds in which files are written, so two in three are aimed at those.</summary>
     public TimeSpan Delay { get; init; } = TimeSpan.FromMilliseconds(Random.Shared.Next(3) == 0 ? Random.Shared.Next(1000) : 0);
+
+    /// <summary>What befalls the program then, if it is to live on.</summary>
+    public Action? Instead { get; init; }
 }
 
 internal sealed record Life(bool WasKilled, int Writes, List<string> Output, List<string> Errors);

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Migrations;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
@@ -55,7 +56,8 @@ public sealed class StoryAudit : IDisposable
 
     public static void Copy(string from, string to)
     {
-        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !file.EndsWith(".lock")))
+        string[] leftOut = [".lock", SaveReserve.FileName];
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories).Where(file => !leftOut.Any(file.EndsWith)))
         {
             var target = Path.Combine(to, Path.GetRelativePath(from, file));
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);

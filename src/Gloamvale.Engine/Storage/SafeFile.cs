@@ -29,4 +29,15 @@ public static class SafeFile
 
     /// <summary>Whether the error is the file system saying no (locked, full, forbidden) and not a fault of the program.</summary>
     public static bool IsDiskError(Exception error) => error is IOException or UnauthorizedAccessException;
+
+    /// <summary>Whether it says that the disk, or what the user may have of it, is full.</summary>
+    public static bool IsDiskFull(Exception error)
+    {
+        const int WindowsHandleDiskFull = 39, WindowsDiskFull = 112, WindowsQuotaExceeded = 1295;
+        const int UnixDiskFull = 28, MacQuotaExceeded = 69, LinuxQuotaExceeded = 122;
+        var code = error.HResult & 0xFFFF;
+        return error is IOException && (OperatingSystem.IsWindows()
+            ? code is WindowsHandleDiskFull or WindowsDiskFull or WindowsQuotaExceeded
+            : code is UnixDiskFull || code == (OperatingSystem.IsMacOS() ? MacQuotaExceeded : LinuxQuotaExceeded));
+    }
 }

@@ -14,6 +14,7 @@ public sealed class DataSystemInstaller : IInstaller
             return new StorageRoots(runtime.DataFolder, runtime.ContentFolder ?? AppContext.BaseDirectory);
         });
         container.Bind<SaveJournal>();
+        container.Bind<SaveReserve>();
         container.Bind<SaveTroubles>().AndInterfaces();
         container.Bind<DeviceId>();
         container.Bind<DataProtectionProvider>().AndInterfaces();

@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Boot.Packs;
@@ -133,12 +134,8 @@ public sealed class FolderAssetPackDelivery(Runtime runtime) : IAssetPackDeliver
             ? failure
             : null;
 
-    private AssetPackFailure Classify(Exception error)
-    {
-        const int UnixDiskFull = 28, WindowsDiskFull = 112;
-        return PretendedFailure()
-            ?? ((error.HResult & 0xFFFF) is UnixDiskFull or WindowsDiskFull ? AssetPackFailure.InsufficientStorage
-            : Directory.Exists(_source) ? AssetPackFailure.Other
-            : AssetPackFailure.Network);
-    }
+    private AssetPackFailure Classify(Exception error) => PretendedFailure()
+        ?? (SafeFile.IsDiskFull(error) ? AssetPackFailure.InsufficientStorage
+        : Directory.Exists(_source) ? AssetPackFailure.Other
+        : AssetPackFailure.Network);
 }

@@ -332,7 +332,9 @@ public sealed partial class CloudSyncController(
             await UploadAsync(local, meta);
 
         bool IsKnown(CloudSnapshotMeta cloud) =>
-            rejected is { } shown ? cloud.snapshotHash == shown.snapshotHash : CloudSyncDecision.IsAsAgreed(cloud, State);
+            rejected is { } shown
+                ? cloud.snapshotHash == shown.snapshotHash
+                : !_isCloudOfNoUse && CloudSyncDecision.IsAsAgreed(cloud, State);
     }
 
     /// <summary>The device's id would not do for this: a copy or a backup of the data folder has the same.</summary>

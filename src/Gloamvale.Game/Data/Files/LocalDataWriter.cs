@@ -4,7 +4,8 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Data.Files;
 
-public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Log log) : ILocalDataWriter
+public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, SaveReserve reserve, SaveTroubles troubles, Log log)
+    : ILocalDataWriter
 {
     // A failed save is tried again and again; the log hears of it once.
     private readonly HashSet<string> _failing = [];
@@ -81,13 +82,17 @@ public sealed class LocalDataWriter(StorageRoots roots, SaveJournal journal, Log
         var fullPath = FullPath(path, pathType);
         try
         {
-            journal.Note(fullPath);
-            change(fullPath);
+            reserve.Support(() =>
+            {
+                journal.Note(fullPath);
+                change(fullPath);
+            });
             _failing.Remove(fullPath);
             return true;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
+            troubles.LacksRoom |= SafeFile.IsDiskFull(error);
             if (_failing.Add(fullPath))
                 log.Error($"{fullPath}: {error.Message}");
             return false;

@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Data.Files;
 
 /// <summary>
 /// Makes the writes of one frame count together or not at all. Before a save file changes, what it held is noted in a journal,
-/// which <see cref="Commit"/> deletes. A start that finds one puts those files back.
+/// which is deleted when the frame is whole. A start that finds one puts those files back.
 /// </summary>
 public sealed class SaveJournal
 {
@@ -15,58 +15,62 @@ public sealed class SaveJournal
     private readonly HashSet<string> _noted = [];
     private readonly string _folder;
     private readonly string _journal;
-    private readonly Log _log;
     private bool _hasBegun;
     private bool _isWritten;
+    private long _length;
 
+    /// <exception cref="IOException">
+    /// Not every file can be put back. The notes stay, and would undo at the next start whatever was played until then.
+    /// </exception>
     public SaveJournal(StorageRoots roots, Log log)
     {
         _folder = Path.GetFullPath(Path.Combine(roots.DataFolder, LocalDataProvider.PathFolder)) + Path.DirectorySeparatorChar;
-        (_journal, _log) = (_folder + FileName, log);
-        if (File.Exists(_journal))
+        _journal = _folder + FileName;
+        if (!File.Exists(_journal))
+            return;
+
+        log.Info("The last run ended while it was saving. Its last frame is taken back.");
+        try
+        {
             RollBack();
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            throw new IOException($"The saves can't be put in order: {error.Message}", error);
+        }
     }
 
-    /// <summary>To be called before the file is written, moved or deleted.</summary>
+    /// <summary>To be called before the file is written, moved or deleted, which must not be done if this fails.</summary>
     public void Note(string path)
     {
         var file = new FileInfo(path);
 
         // Migrations run before the first frame, and rely on each write at once: they delete what they have carried over.
-        if (!_hasBegun || !IsSave(file.FullName) || !_noted.Add(file.FullName))
+        if (!_hasBegun || !IsSave(file.FullName) || _noted.Contains(file.FullName))
             return;
 
-        Attempt(() =>
-        {
-            var before = new Entry(
-                file.FullName[_folder.Length..], file.LastWriteTimeUtc.Ticks, file.Exists ? File.ReadAllBytes(path) : null);
-            _isWritten = true;
-            File.AppendAllBytes(_journal, [(byte)'\n', .. Json.WriteBytes(before)]);
-        });
+        var before = new Entry(file.FullName[_folder.Length..], file.LastWriteTimeUtc.Ticks, file.Exists ? File.ReadAllBytes(path) : null);
+        byte[] line = [(byte)'\n', .. Json.WriteBytes(before), (byte)'\n'];
+        Directory.CreateDirectory(_folder);
+        _isWritten = true;
+
+        // Over what was left of a note for which there was no room.
+        using (var journal = File.OpenHandle(_journal, FileMode.OpenOrCreate, FileAccess.Write))
+            RandomAccess.Write(journal, line, _length);
+        _length += line.Length;
+        _noted.Add(file.FullName);
     }
 
-    /// <summary>What has been written so far stands.</summary>
-    public void Commit()
+    /// <param name="isWhole">What has been written so far stands. Otherwise the next frame counts together with it.</param>
+    public void EndFrame(bool isWhole)
     {
         _hasBegun = true;
-        if (_isWritten)
-            _isWritten = !Attempt(DeleteJournal);
-        if (!_isWritten)
-            _noted.Clear();
-    }
+        if (!isWhole || _isWritten && !TryDelete())
+            return;
 
-    // A journal that the disk refuses must not keep the game from saving. The writer reports what is wrong with the disk.
-    private static bool Attempt(Action change)
-    {
-        try
-        {
-            change();
-            return true;
-        }
-        catch (Exception error) when (SafeFile.IsDiskError(error))
-        {
-            return false;
-        }
+        _isWritten = false;
+        _length = 0;
+        _noted.Clear();
     }
 
     // A line that was cut off is about a file that had not been touched yet.
@@ -84,40 +88,43 @@ public sealed class SaveJournal
 
     private bool IsSave(string fullPath) => fullPath.StartsWith(_folder, StringComparison.Ordinal);
 
-    private void DeleteJournal()
+    private bool TryDelete()
     {
-        if (File.Exists(_journal))
-            File.Delete(_journal);
+        try
+        {
+            if (File.Exists(_journal))
+                File.Delete(_journal);
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            return false;
+        }
     }
 
     private void RollBack()
     {
-        _log.Info("The last run ended while it was saving. Its last frame is taken back.");
-        string[] lines = [];
-        var isWhole = Attempt(() => lines = File.ReadAllLines(_journal));
-        foreach (var entry in lines.Select(Parse).OfType<Entry>().Reverse())
-            isWhole &= Attempt(() => Restore(entry));
-        if (!isWhole)
-            _log.Error("Not every save could be put back.");
-        _isWritten = !Attempt(DeleteJournal);
-    }
+        var notes = File.ReadLines(_journal).Select(Parse).OfType<Entry>();
+        var changed = notes.Where(note => IsSave(PathOf(note)) && !IsAsNoted(note)).ToList();
 
-    private void Restore(Entry entry)
-    {
-        var path = Path.GetFullPath(_folder + entry.Name);
-        if (!IsSave(path))
-            return;
-
-        if (entry.Bytes is null)
+        // The disk may be full. What the old files need is the room of the newer ones, and of drafts.
+        var drafts = Directory.GetFiles(_folder, "*" + SafeFile.DraftExtension, SearchOption.AllDirectories);
+        foreach (var file in changed.Select(PathOf).Where(File.Exists).Concat(drafts))
+            File.Delete(file);
+        foreach (var entry in changed.Where(entry => entry.Bytes is not null))
         {
-            File.Delete(path);
-            return;
+            // Without the registry, the time tells which slot is the newest.
+            SafeFile.Write(PathOf(entry), entry.Bytes);
+            File.SetLastWriteTimeUtc(PathOf(entry), new DateTime(entry.WrittenAt, DateTimeKind.Utc));
         }
 
-        // Without the registry, the time tells which slot is the newest.
-        SafeFile.Write(path, entry.Bytes);
-        File.SetLastWriteTimeUtc(path, new DateTime(entry.WrittenAt, DateTimeKind.Utc));
+        File.Delete(_journal);
     }
+
+    private string PathOf(Entry entry) => Path.GetFullPath(_folder + entry.Name);
+
+    private bool IsAsNoted(Entry entry) =>
+        File.Exists(PathOf(entry)) ? entry.Bytes?.AsSpan().SequenceEqual(File.ReadAllBytes(PathOf(entry))) == true : entry.Bytes is null;
 
     /// <param name="Bytes">Null when there was no such file.</param>
     private sealed record Entry(string Name, long WrittenAt, byte[]? Bytes);

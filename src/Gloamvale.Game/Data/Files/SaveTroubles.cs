@@ -16,6 +16,12 @@ public sealed class SaveTroubles(Clock clock, StoredSettings settings, SaveJourn
     /// <summary>Whether saving has failed for longer than a virus scanner holds a file.</summary>
     public bool KeepsFailing => _failedRetries >= PatientRetries;
 
+    /// <summary>Whether the disk has all that was saved, so that it also outlives a kill.</summary>
+    public bool IsNothingOwed => _owed.Count == 0;
+
+    /// <summary>Whether a write has failed since the last retry because the disk is full.</summary>
+    public bool LacksRoom { get; set; }
+
     /// <summary>A record had to begin anew, so the cloud may hold the only copy. Kept across runs, until the next sync.</summary>
     public bool HasLostRecord
     {
@@ -36,35 +42,38 @@ public sealed class SaveTroubles(Clock clock, StoredSettings settings, SaveJourn
 
     /// <summary>
     /// To be called when a frame's writes are done. They count only together, so one that is owed holds up the others; but not for
-    /// long, or a kill would take back everything since.
+    /// long, or a kill would take back everything since. Want of room is no matter of one file: whatever still fits would stand without
+    /// the rest.
     /// </summary>
-    public void CommitWhatIsWhole()
-    {
-        if (_owed.Count == 0 || KeepsFailing)
-            journal.Commit();
-    }
+    public void CommitWhatIsWhole() => journal.EndFrame(isWhole: IsNothingOwed || KeepsFailing && !LacksRoom);
 
     /// <summary>True when nothing is owed any more.</summary>
     public bool RetryNow()
     {
         var writes = _owed.ToArray();
         _owed.Clear();
+        LacksRoom = false;
         foreach (var write in writes)
             log.Raise(write);
 
-        _waited = 0;
-        _failedRetries = _owed.Count == 0 ? 0 : _failedRetries + 1;
-        return _owed.Count == 0;
+        if (IsNothingOwed)
+            (_waited, _failedRetries) = (0, 0);
+        return IsNothingOwed;
     }
 
     public void Tick()
     {
-        if (_owed.Count == 0)
+        if (IsNothingOwed)
             return;
 
         _waited += clock.RealDelta;
-        if (_waited >= RetrySeconds)
-            RetryNow();
+        if (_waited < RetrySeconds)
+            return;
+
+        // Only these count as seconds: others try again when they like.
+        _waited = 0;
+        if (!RetryNow())
+            _failedRetries++;
     }
 
     public void Dispose()

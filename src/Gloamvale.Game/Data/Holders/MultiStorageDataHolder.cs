@@ -52,6 +52,10 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         _unwritten.RemoveWhere(info => GetCacheKey(info.postfix, info.pathType) == key);
         localDataProvider.Delete(typeof(T), pathType, postfix + Last);
         localDataProvider.Delete(typeof(T), pathType, postfix);
+
+        // What the disk keeps all the same would come back at the next start.
+        if (localDataProvider.Exist(typeof(T), pathType, postfix) || localDataProvider.Exist(typeof(T), pathType, postfix + Last))
+            Save(CreateDefault(), pathType, postfix, saveToFile: true);
     }
 
     protected abstract T CreateDefault();

@@ -178,7 +178,7 @@ public sealed class VexelPassManager(
     }
 
     public bool CanGiveDailyGoldenAppleBonus() =>
-        IsGoldenPassActive && IsStarted && TimeLeft > 0 && !IsCompleted && saves.Data.lastDailyBonusDay != CalculateCurrentDay();
+        IsGoldenPassActive && IsStarted && TimeLeft > 0 && !IsCompleted && IsUnpaid(CalculateCurrentDay());
 
     /// <summary>Does nothing when today's has been given.</summary>
     public void GiveDailyGoldenAppleBonus()
@@ -282,6 +282,9 @@ public sealed class VexelPassManager(
         Log.Raise(Started);
         UpdateNoAds();
     }
+
+    /// <summary>A day that comes again because the clock was put back is paid. A clock that had stood far ahead shuts nobody out.</summary>
+    private bool IsUnpaid(int day) => day > saves.Data.lastDailyBonusDay || day < saves.Data.lastDailyBonusDay - 1;
 
     private void AskForGoldenPass() => (_isStoreKnown, IsGoldenPassActive) = (store.IsInit, IsBought(GoldenPassProductId));
 

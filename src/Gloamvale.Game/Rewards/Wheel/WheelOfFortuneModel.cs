@@ -92,7 +92,9 @@ public sealed class WheelOfFortuneModel(
             RestUntil(now + TimerTimeSeconds * 1000L);
 
         var left = (int)Math.Max(0, (_restEnd - now + 999) / 1000);
-        if (left != _secondsLeft)
+
+        // The sectors are drawn anew when the rest is over, and until then hold what is owed.
+        if (left != _secondsLeft && (left > 0 || Wins.Count == 0))
             CountDownTo(left);
     }
 

@@ -124,7 +124,7 @@ public sealed class StoreListener
         if (!Granted.Contains(order.transactionId))
             Granted.Add(order.transactionId);
         _saves.Flush();
-        if (order.state == OrderState.Pending && _granted.IsSaved)
+        if (order.state == OrderState.Pending && _saves.Troubles.IsNothingOwed)
             _store.Confirm(order);
     }
 

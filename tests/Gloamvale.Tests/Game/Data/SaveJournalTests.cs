@@ -23,6 +23,13 @@ public sealed class SaveJournalTests
         AfterTheFrame,
     }
 
+    public enum Refused
+    {
+        Locks,
+        Journal,
+        RoomForLocks,
+    }
+
     [Theory]
     [InlineData(Kill.InTheFrame, Before)]
     [InlineData(Kill.InALineOfTheJournal, Before)]
@@ -77,21 +84,27 @@ public sealed class SaveJournalTests
     }
 
     [Theory]
-    [InlineData("is killed", 0.5f, "key 1, lock shut, mark False")]
-    [InlineData("is closed", 0.5f, "key 1, lock shut, mark False")]
-    [InlineData("is killed", 6, "key 0, lock shut, mark True")]
-    [InlineData("gets the file back and is killed", 0.5f, "key 0, lock open, mark True")]
-    [MayLog("is denied")]
-    public void AFrameOfWhichTheDiskRefusesOneFileIsTakenBackUntilItHasBeenRefusedForLong(string end, float seconds, string expected)
+    [InlineData(Refused.Locks, "is killed", 0.5f, "key 1, lock shut, mark False")]
+    [InlineData(Refused.Locks, "is closed", 0.5f, "key 1, lock shut, mark False")]
+    [InlineData(Refused.Locks, "is killed", 6, "key 0, lock shut, mark True")]
+    [InlineData(Refused.Locks, "gets the file back and is killed", 0.5f, "key 0, lock open, mark True")]
+    [InlineData(Refused.Journal, "is killed", 6, "key 1, lock shut, mark False")]
+    [InlineData(Refused.Journal, "gets the file back and is killed", 6, "key 0, lock open, mark True")]
+    [InlineData(Refused.RoomForLocks, "is killed", 6, "key 1, lock shut, mark False")]
+    [InlineData(Refused.RoomForLocks, "is closed", 6, "key 1, lock shut, mark False")]
+    [InlineData(Refused.RoomForLocks, "gets the file back and is killed", 6, "key 0, lock open, mark True")]
+    [MayLog("is denied", "No space left")]
+    public void AFrameOfWhichTheDiskRefusesOneFileIsTakenBackUntilItHasBeenRefusedForLong(
+        Refused refused, string end, float seconds, string expected)
     {
         using var folder = new TempFolder();
         using var left = new TempFolder();
+        List<FileSystemInfo> obstacles = [];
         using (var game = new TestGame(folder.Path))
         {
             game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
             game.Test.Run(0.1f);
-            List<DirectoryInfo> obstacles =
-                [.. Enumerable.Range(0, 3).Select(slot => Directory.CreateDirectory(folder[$"AppData/LockSavedData{slot}.data.tmp"]))];
+            obstacles.AddRange(Refuse(refused, folder));
 
             game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
             game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
@@ -99,17 +112,46 @@ public sealed class SaveJournalTests
             game.Test.Run(seconds);
             if (end.StartsWith("gets"))
             {
-                obstacles.ForEach(obstacle => obstacle.Delete());
+                GiveBack();
                 game.Test.Run(1.5f);
             }
 
             if (end != "is closed")
-                StoryAudit.Copy(folder.Path, left.Path);
+                Leave();
         }
 
         if (end == "is closed")
-            StoryAudit.Copy(folder.Path, left.Path);
+            Leave();
         Assert.StartsWith(expected, Loaded(left));
+
+        void GiveBack()
+        {
+            obstacles.ForEach(obstacle => obstacle.Delete());
+            obstacles.Clear();
+        }
+
+        void Leave()
+        {
+            GiveBack();
+            StoryAudit.Copy(folder.Path, left.Path);
+        }
+    }
+
+    [Fact]
+    public void NotesThatCannotBePutBackStayAndTheGameDoesNotStart()
+    {
+        using var folder = new TempFolder();
+        using var test = new TestRuntime();
+        folder.Write($"AppData/{SaveJournal.FileName}", """{"Name":"Gems0.data","WrittenAt":0,"Bytes":"AQID"}""");
+        folder.Write("AppData/Gems0.data/obstacle", "");
+
+        Assert.Throws<IOException>(Start);
+        Directory.Delete(folder["AppData/Gems0.data"], recursive: true);
+        Start();
+
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(folder["AppData/Gems0.data"]));
+
+        void Start() => _ = new SaveJournal(new StorageRoots(folder.Path, ""), test.Runtime.Log);
     }
 
     [Fact]
@@ -122,6 +164,17 @@ public sealed class SaveJournalTests
         using var game = new TestGame(folder.Path);
 
         Assert.True(File.Exists(folder["letter.txt"]));
+    }
+
+    private static IEnumerable<FileSystemInfo> Refuse(Refused refused, TempFolder folder)
+    {
+        if (refused == Refused.Journal)
+            return [Directory.CreateDirectory(folder[$"AppData/{SaveJournal.FileName}"])];
+
+        // Linux has a device that is always full.
+        var drafts = Enumerable.Range(0, 3).Select(slot => folder[$"AppData/LockSavedData{slot}.data.tmp"]);
+        return [.. drafts.Select(draft =>
+            refused == Refused.Locks ? Directory.CreateDirectory(draft) : File.CreateSymbolicLink(draft, "/dev/full"))];
     }
 
     private static string Loaded(TempFolder folder)

@@ -185,6 +185,18 @@ public sealed class VexelPassManagerTests
     }
 
     [Fact]
+    public void AClockThatGoesBackAndForthBringsNoApplesTwiceAndOneThatStoodAheadShutsNobodyOut()
+    {
+        using var season = new SeasonGame(ownsGoldenPass: true).Visit(Day);
+        foreach (var (days, apples) in (ReadOnlySpan<(int, int)>)[(0, 50), (1, 100), (0, 100), (1, 100), (20, 150), (2, 200), (3, 250)])
+        {
+            season.Visit(Day.AddDays(days));
+            season.Pass.GiveDailyGoldenAppleBonus();
+            Assert.Equal((days, apples), (days, season.Game.Apples()));
+        }
+    }
+
+    [Fact]
     public void WhatAnEndedSeasonOwesIsPaidWithTheNewsAndShownAfterIt()
     {
         using var season = new SeasonGame();

@@ -76,6 +76,22 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
+    public void ASpinPaysWhatItShowedAlsoIfTheLidIsShutForADayMeanwhile()
+    {
+        using var game = Start(_folder);
+        var (wheel, saves) = (game.Get<WheelOfFortuneModel>(), game.Get<FortuneDataHolder>());
+        wheel.SaveSpinData();
+        var shown = saves.Data.bundles;
+        game.SetClock(2 * Day);
+        Assert.Equal(shown, saves.Data.bundles);
+
+        wheel.PayPending();
+        game.Test.Step();
+        Assert.True(wheel.IsReadyToSpin);
+        Assert.NotEqual(shown, saves.Data.bundles);
+    }
+
+    [Fact]
     public void ARestThatIsOverDoesNotBeginAgainWhenTheClockIsSetBack()
     {
         using var game = Start(_folder);

@@ -71,6 +71,25 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
     }
 
     [Fact]
+    public void LostProgressDoesNotReplaceACloudThatIsStillBeingSynchronised()
+    {
+        ShareTenApples();
+        _laptop.Quit();
+        var whole = File.ReadAllBytes(Folder[FileCloudSaveBackend.SnapshotFileName]);
+        Array.ForEach(Directory.GetFiles(_laptop.Folder["AppData"], "ProtectedData*"), File.Delete);
+        Folder.Write(FileCloudSaveBackend.SnapshotFileName, "{\"schemaVer");
+        Assert.Equal(Conflict, _laptop.Start());
+        _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
+        Assert.Equal("Restore hash_mismatch", _laptop.Events[^1]);
+
+        File.WriteAllBytes(Folder[FileCloudSaveBackend.SnapshotFileName], whole);
+        _laptop.Apples = 1;
+        _laptop.Quit();
+
+        Assert.Equal((10, Conflict), (Meta.summary.apples, _laptop.Start()));
+    }
+
+    [Fact]
     public void AFailedUploadIsTriedAgain()
     {
         _desk.Start();
