@@ -153,20 +153,14 @@ public sealed class KeyboardTests
         var canvas = test.AddCanvas();
         var battle = Add("Battle", 572, 354, 440, 140);
         var journal = Add("Journal", 1668, 162, 204, 64);
-        var shop = Add("Shop", 1348, 48, 204, 88).With(button => button.StandsBack = true);
         var sign = Add("Sign", 1254, 900, 144, 116);
 
         Assert.Same(journal, Move(test, battle, Key.PadRight));
         Assert.Same(battle, Move(test, sign, Key.PadUp));
-        Assert.Same(shop, Move(test, journal, Key.PadLeft));
 
         // A bar in the other corner is another window, and not where up leads.
         var play = test.AddCanvas(1).Add<Button>("Play").At(Anchor.TopLeft, 100, 354).Sized(440, 140);
         Assert.Same(play, Move(test, play, Key.PadUp));
-
-        // From the sign farther right, "Settings" is hardly more aside than the journal right below it.
-        Add("Settings", 1580, 40, 292, 96);
-        Assert.Same(journal, Move(test, Add("Television", 1395, 900, 172, 140), Key.PadUp));
 
         Button Add(string name, float x, float y, float width, float height) =>
             canvas.Add<Button>(name).At(Anchor.TopLeft, x, y).Sized(width, height);

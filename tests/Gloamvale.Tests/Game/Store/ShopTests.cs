@@ -182,7 +182,7 @@ public sealed class ShopTests : IDisposable
             game.Test.Press(Key.PadRight);
         Assert.Contains("Bath Night", game.Test.Texts());
 
-        // From either side one comes to a page's beginning, and from the button in its heading to what stands under that.
+        // From either side one comes to a page's beginning, and from the button in its heading back to it.
         game.Test.Click("Apples");
         game.Test.Press(Key.PadLeftShoulder);
         game.Test.Step(2);
@@ -190,7 +190,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("skinbox", first?.Object.Name);
         game.Test.Press(Key.PadUp);
         Assert.Equal("BoxInfo", game.Runtime.Interface.Focused?.Object.Name);
-        game.Test.Press(Key.PadRight);
+        game.Test.Press(Key.PadDown);
         Assert.Same(first, game.Runtime.Interface.Focused);
         game.Test.Click("Apples");
         game.Test.Click("Purse");
