@@ -8,15 +8,15 @@ public sealed class LastPlayer(ServerSettings settings, RelayNode relays, IHostA
 {
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    private DateTimeOffset _seen = time.GetUtcNow();
+    private long _seen = time.GetTimestamp();
 
-    public void Greet() => _seen = time.GetUtcNow();
+    public void Greet() => _seen = time.GetTimestamp();
 
     protected override Task RoundAsync(CancellationToken stop)
     {
         if (relays.LineCount > 0)
             Greet();
-        if (settings.Local && time.GetUtcNow() - _seen > Patience)
+        if (settings.Local && time.GetElapsedTime(_seen) > Patience)
             life.StopApplication();
         return Task.CompletedTask;
     }

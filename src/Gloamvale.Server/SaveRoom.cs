@@ -14,7 +14,7 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
 
     private readonly Database _database = databases.Accounts;
     private long _ofAll;
-    private DateTimeOffset _countedAt;
+    private long? _countedAt;
     private bool _hasWarned;
 
     /// <param name="db">In a change.</param>
@@ -36,9 +36,9 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
                 return false;
         }
 
-        if (time.GetUtcNow() - _countedAt > Age)
+        if (_countedAt is not { } countedAt || time.GetElapsedTime(countedAt) > Age)
         {
-            (_countedAt, _hasWarned) = (time.GetUtcNow(), false);
+            (_countedAt, _hasWarned) = (time.GetTimestamp(), false);
             _ofAll = await db.ExecuteScalarAsync<long>("SELECT COALESCE(SUM(LENGTH(Content)), 0) FROM Saves");
         }
         if (_ofAll + length - before <= settings.SavesOfAll * Megabyte && await _database.HasRoomAsync(db, length))

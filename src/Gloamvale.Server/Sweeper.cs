@@ -1,5 +1,6 @@
 using Dapper;
 using Gloamvale.Server.Data;
+using Gloamvale.Server.Lobbies;
 using Gloamvale.Server.Relays;
 
 namespace Gloamvale.Server;
@@ -10,8 +11,13 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
     /// <summary>So long a host whose line is out can come back to his lobby.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
+    private DateTimeOffset _clockBegan;
+    private long _clockSet;
+
     protected override async Task RoundAsync(CancellationToken stop)
     {
+        if (IsClockNew())
+            return;
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var longAgo = now - (long)Patience.TotalMilliseconds;
         await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Lobbies WHERE Ends < @longAgo", new { longAgo }));
@@ -21,5 +27,16 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));
+    }
+
+    /// <summary>
+    /// After the clock was set, hosts who are there look as if they had gone long ago, until each has said by the new time that he is there.
+    /// </summary>
+    private bool IsClockNew()
+    {
+        var began = time.GetUtcNow() - time.GetElapsedTime(0);
+        if ((began - _clockBegan).Duration() > LobbyService.Life)
+            (_clockBegan, _clockSet) = (began, time.GetTimestamp());
+        return time.GetElapsedTime(_clockSet) < LobbyService.Life;
     }
 }

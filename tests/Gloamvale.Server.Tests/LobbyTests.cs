@@ -50,6 +50,20 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task AfterTheClockWasPutBackTheListHasOnlyBattlesWhoseHostIsThere(string database)
+    {
+        using var gone = await servers.PlayerOn(database);
+        using var there = await servers.PlayerOn(database);
+        await gone.HostAsync(Player.Battle(version: $"clock on {database}"));
+        var lobby = await there.HostAsync(Player.Battle(version: $"clock on {database}"));
+
+        servers.Time.Slip -= TimeSpan.FromHours(2);
+        await BeatAsync(there, lobby);
+
+        Assert.Equal([lobby.Id], (await there.GetAsync<LobbyInfo[]>($"lobbies?version=clock on {database}")).Select(each => each.Id));
+    }
+
+    [Theory, EachDatabase]
     public async Task OfFiftyWhoAskForTheLastPlaceOneGetsIt(string database)
     {
         using var host = await servers.PlayerOn(database);

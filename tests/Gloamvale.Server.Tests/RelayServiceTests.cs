@@ -42,7 +42,26 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         lines.AddRange(await JoinAll());
 
         Assert.Equal(14, lines.Select(line => line.Line).Distinct().Count());
-        Assert.InRange(LineNumbers.At(TimeSpan.FromHours(6)).Last, 0, ushort.MaxValue);
+        Assert.InRange(LineNumbers.At(TimeSpan.FromHours(6), last: 0).Last, 0, ushort.MaxValue);
+        Assert.InRange(LineNumbers.At(TimeSpan.FromHours(1), last: ushort.MaxValue).Last, 0, ushort.MaxValue);
+    }
+
+    [Theory, EachDatabase]
+    public async Task AMatchTakesPlayersWithNewLines_AlsoAfterTheClockWasPutBack(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(15));
+        var guests = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => servers.PlayerOn(database)));
+        var lines = new List<RelayLine>();
+        foreach (var hours in (int[])[0, -2, 0])
+        {
+            servers.Time.Now += TimeSpan.FromSeconds(10);
+            servers.Time.Slip = TimeSpan.FromHours(hours);
+            lines.AddRange(await Task.WhenAll(guests.Select(guest =>
+                guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines"))));
+        }
+
+        Assert.Equal(21, lines.Select(line => line.Line).Distinct().Count());
     }
 
     [Theory, EachDatabase]

@@ -134,6 +134,27 @@ public sealed class RelaySwitchTests
         Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
     }
 
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(2)]
+    public void AMatchGoesOnWhenTheClockIsSet(int hours)
+    {
+        var (host, player) = (At(1), At(2));
+        var (hostPass, pass) = (Pass(line: 0, life: TimeSpan.FromHours(6)), Pass(line: 1, life: TimeSpan.FromHours(6)));
+        Enter(host, hostPass);
+        Enter(player, pass);
+        _time.Slip = TimeSpan.FromHours(hours);
+
+        for (var datagram = 0; datagram < 600; datagram++)
+        {
+            _time.Now += TimeSpan.FromSeconds(1 / 30.0);
+            Assert.Equal((host, player), (TargetOf(player, Sealed(line: 1)), TargetOf(host, Sealed(line: 1))));
+            _relay.Sweep();
+        }
+
+        Assert.Equal([(byte)DatagramKind.Status, 0], Enter(player, pass));
+    }
+
     [Fact]
     public void APlayerMayMove_ButNobodyTakesHisLineWhileHePlays()
     {

@@ -10,7 +10,7 @@ public sealed class DatabaseLog(ILogger<DatabaseLog> log, TimeProvider time)
     private static readonly TimeSpan Pause = TimeSpan.FromSeconds(1);
 
     private readonly Lock _lock = new();
-    private DateTimeOffset _next;
+    private TimeSpan _next;
 
     public void Failed(DbException failure)
     {
@@ -32,7 +32,7 @@ public sealed class DatabaseLog(ILogger<DatabaseLog> log, TimeProvider time)
     {
         lock (_lock)
         {
-            var now = time.GetUtcNow();
+            var now = time.GetElapsedTime(0);
             if (now < _next)
                 return false;
             _next = now + Pause;

@@ -12,7 +12,9 @@ public sealed class LobbyList(Databases databases, TimeProvider time) : IDisposa
 {
     private const int Length = 100;
 
-    private const string Open = "SELECT * FROM Lobbies WHERE NOT Closed AND NOT Locked AND PlayerCount < MaxPlayers AND Ends > @now AND Version = @version";
+    /// <summary>What ends too late is from before the clock was put back, and its host hasn't been heard of since.</summary>
+    private const string Open =
+        "SELECT * FROM Lobbies WHERE NOT Closed AND NOT Locked AND PlayerCount < MaxPlayers AND Ends > @now AND Ends <= @latest AND Version = @version";
 
     private static readonly TimeSpan Age = TimeSpan.FromSeconds(1);
 
@@ -35,12 +37,13 @@ public sealed class LobbyList(Databases databases, TimeProvider time) : IDisposa
     private Task<byte[]> QueryAsync(string version, string region) => databases.Matches.ReadAsync(async db =>
     {
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
+        var latest = now + (long)LobbyService.Life.TotalMilliseconds;
         var near = (await db.QueryAsync<LobbyRow>(
-            $"{Open} AND Region = @region ORDER BY Created LIMIT @Length", new { version, region, now, Length })).AsList();
+            $"{Open} AND Region = @region ORDER BY Created LIMIT @Length", new { version, region, now, latest, Length })).AsList();
         if (near.Count < Length)
         {
             near.AddRange(await db.QueryAsync<LobbyRow>(
-                $"{Open} AND Region <> @region ORDER BY Created LIMIT @rest", new { version, region, now, rest = Length - near.Count }));
+                $"{Open} AND Region <> @region ORDER BY Created LIMIT @rest", new { version, region, now, latest, rest = Length - near.Count }));
         }
         return JsonSerializer.SerializeToUtf8Bytes(near.Select(lobby => lobby.ToInfo(forMember: false)), OnlineApi.Json);
     });

@@ -12,9 +12,12 @@ internal readonly record struct LineNumbers(int First, int Last)
     /// <summary>Enough for a whole match that comes at once, and few enough for a relay's whole life to fit into 16 bits.</summary>
     private const int Each = 9;
 
-    public static LineNumbers At(TimeSpan age)
+    /// <param name="last">The one that was given last. If it is from a later stretch, the clock was put back, and the numbers go on from there.</param>
+    public static LineNumbers At(TimeSpan age, int last)
     {
         var stretch = Math.Max(0, (int)(age / Stretch));
-        return new LineNumbers(stretch * Each + 1, (stretch + 1) * Each);
+        return last <= (stretch + 1) * Each
+            ? new LineNumbers(stretch * Each + 1, (stretch + 1) * Each)
+            : new LineNumbers(last + 1, Math.Min(last + Each, ushort.MaxValue));
     }
 }

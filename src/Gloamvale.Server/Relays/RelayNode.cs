@@ -19,10 +19,10 @@ public sealed class RelayNode(
     /// <summary>Until every balancer has asked whether this node is ready, and whoever was just sent here has come.</summary>
     private static readonly TimeSpan Notice = TimeSpan.FromSeconds(10);
 
-    private readonly DateTimeOffset _began = time.GetUtcNow();
-    private DateTimeOffset _told;
+    private readonly long _began = time.GetTimestamp();
+    private long? _told;
 
-    public TimeSpan Age => time.GetUtcNow() - _began;
+    public TimeSpan Age => time.GetElapsedTime(_began);
 
     public int LineCount => sockets.Sum(socket => socket.Switch?.LineCount ?? 0);
 
@@ -30,7 +30,7 @@ public sealed class RelayNode(
     public bool IsLeaving { get; private set; }
 
     /// <summary>It isn't while it can't tell the others, say because the disk is full.</summary>
-    public bool IsOpen => !IsLeaving && time.GetUtcNow() - _told < Life;
+    public bool IsOpen => !IsLeaving && _told is { } told && time.GetElapsedTime(told) < Life;
 
     public override async Task StartAsync(CancellationToken cancellation)
     {
@@ -55,8 +55,8 @@ public sealed class RelayNode(
             return;
 
         log.LogInformation("This node takes no new battles, and ends when its {Lines} players have gone.", LineCount);
-        var (began, patience) = (time.GetUtcNow(), TimeSpan.FromMinutes(settings.StopWithin));
-        while (time.GetUtcNow() - began is var waited && waited < patience && (waited < Notice || LineCount > 0))
+        var (began, patience) = (time.GetTimestamp(), TimeSpan.FromMinutes(settings.StopWithin));
+        while (time.GetElapsedTime(began) is var waited && waited < patience && (waited < Notice || LineCount > 0))
         {
             await Task.Delay(TimeSpan.FromSeconds(1), cancellation);
             Sweep();
@@ -111,7 +111,7 @@ public sealed class RelayNode(
 
     private async Task TellAsync()
     {
-        var now = time.GetUtcNow();
+        var now = time.GetTimestamp();
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             """
             INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
@@ -122,7 +122,7 @@ public sealed class RelayNode(
                 Endpoint = EndpointOf(socket),
                 settings.Region,
                 Load = socket.Switch!.LineCount,
-                Seen = now.ToUnixTimeMilliseconds(),
+                Seen = time.GetUtcNow().ToUnixTimeMilliseconds(),
             })));
         _told = now;
     }

@@ -95,7 +95,7 @@ public sealed class RelayService(
         if (!await databases.Matches.ChangeAsync(db => _lines.TryTakeAsync(db, caller.PlayerId)))
             return Results.StatusCode(StatusCodes.Status429TooManyRequests);
 
-        var numbers = LineNumbers.At(Life - TimeSpan.FromMilliseconds(found.Ends - Now));
+        var numbers = LineNumbers.At(Life - TimeSpan.FromMilliseconds(found.Ends - Now), found.LastLine);
         var relay = node.Age < LineNumbers.Stretch ? null : await databases.Matches.KeepAsync(db => db.QuerySingleOrDefaultAsync<Relay>(
             """
             UPDATE Relays SET LastLine = CASE WHEN LastLine < @First THEN @First ELSE LastLine + 1 END

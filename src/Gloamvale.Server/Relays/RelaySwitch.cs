@@ -31,6 +31,9 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     public int LineCount => _lines.Count;
 
+    /// <summary>Silences and floods are counted by a clock that nobody can set.</summary>
+    private TimeSpan Now => time.GetElapsedTime(0);
+
     /// <summary>Turns a datagram into what must be sent.</summary>
     /// <param name="to">May be <paramref name="from"/> itself.</param>
     /// <returns>The length of what stands in the buffer now, or 0 when nothing is to be sent.</returns>
@@ -50,7 +53,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     /// <summary>Forgets whoever has gone.</summary>
     public void Sweep()
     {
-        var now = time.GetUtcNow();
+        var now = Now;
         foreach (var line in _lines.Values.Where(line => now - line.Heard > Life).ToList())
             Remove(line);
     }
@@ -58,7 +61,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     /// <summary>The matches whose players have been without their host for so long.</summary>
     public List<ulong> WithoutHost(TimeSpan patience)
     {
-        var now = time.GetUtcNow();
+        var now = Now;
         return [.. _matches.Values.Where(match => now - match.HostHeard > patience && match.Lines.Exists(line => now - line.Heard <= Silence))
             .Select(match => match.Id)];
     }
@@ -75,7 +78,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         return datagram.Length;
     }
 
-    private static int Welcome(Line line, Span<byte> datagram, DateTimeOffset now)
+    private static int Welcome(Line line, Span<byte> datagram, TimeSpan now)
     {
         line.Heard = now;
         datagram[0] = (byte)DatagramKind.Status;
@@ -90,7 +93,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             return Drop("length");
         if (!_lines.TryGetValue(from, out var line))
             return Drop("unknown");
-        var now = time.GetUtcNow();
+        var now = Now;
         if (!line.MaySend(datagram.Length, now))
             return Drop("flood");
         line.Heard = now;
@@ -106,10 +109,10 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     private int Admit(Span<byte> datagram, SocketAddress from)
     {
-        var now = time.GetUtcNow();
+        var now = Now;
         if (_lines.TryGetValue(from, out var known) && known.HasShown(datagram, now))
             return Welcome(known, datagram, now);
-        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass) || pass.ValidUntil < now.ToUnixTimeSeconds())
+        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass) || pass.ValidUntil < time.GetUtcNow().ToUnixTimeSeconds())
             return Drop("pass");
 
         // An address counts only once it has shown that it hears us: a made-up one would be flooded by a match.
@@ -128,7 +131,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         return Welcome(line, datagram, now);
     }
 
-    private Line? Seat(in RelayPass pass, SocketAddress from, DateTimeOffset now)
+    private Line? Seat(in RelayPass pass, SocketAddress from, TimeSpan now)
     {
         if (_lines.TryGetValue(from, out var here))
         {
@@ -187,24 +190,24 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         Measurements.Lines.Add(-1);
     }
 
-    private void MakeCookie(SocketAddress address, DateTimeOffset now, Span<byte> cookie)
+    private void MakeCookie(SocketAddress address, TimeSpan now, Span<byte> cookie)
     {
         Span<byte> signed = stackalloc byte[8 + address.Size];
-        BinaryPrimitives.WriteInt64LittleEndian(signed, now.ToUnixTimeSeconds() / 3600);
+        BinaryPrimitives.WriteInt64LittleEndian(signed, (long)now.TotalHours);
         address.Buffer.Span[..address.Size].CopyTo(signed[8..]);
         Span<byte> full = stackalloc byte[HMACSHA256.HashSizeInBytes];
         HMACSHA256.HashData(_cookieKey, signed, full);
         full[..CookieLength].CopyTo(cookie);
     }
 
-    private sealed class Match(ulong id, DateTimeOffset began)
+    private sealed class Match(ulong id, TimeSpan began)
     {
         // After a restart his players may be here before him.
-        private DateTimeOffset _hostLeft = began;
+        private TimeSpan _hostLeft = began;
 
         public ulong Id => id;
 
-        public DateTimeOffset HostHeard => Find(0)?.Heard ?? _hostLeft;
+        public TimeSpan HostHeard => Find(0)?.Heard ?? _hostLeft;
 
         /// <summary>So few that looking through them is the quickest.</summary>
         public List<Line> Lines { get; } = [];
@@ -246,30 +249,30 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         private readonly (long, ulong) _age = (pass.ValidUntil, pass.Allocation);
         private readonly (int Datagrams, int Bytes) _limit = pass.Line == 0 ? (1500, 512 * 1024) : (200, 64 * 1024);
         private readonly byte[] _shown = new byte[PassLength];
-        private DateTimeOffset _checked;
+        private TimeSpan _checked;
         private (int Datagrams, int Bytes) _sent;
-        private DateTimeOffset _second;
+        private TimeSpan _second;
 
         public Match Match => match;
         public ushort Number { get; } = pass.Line;
         public uint Player { get; } = pass.Player;
         public SocketAddress Address => address;
-        public DateTimeOffset Heard { get; set; }
+        public TimeSpan Heard { get; set; }
 
         /// <summary>Of two matches the one that ends later has begun later.</summary>
         public bool IsNewerThan(in RelayPass pass) => pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
 
         /// <summary>Everybody shows his pass each second, and its signatures cost as much as passing on two datagrams.</summary>
-        public bool HasShown(ReadOnlySpan<byte> pass, DateTimeOffset now) =>
+        public bool HasShown(ReadOnlySpan<byte> pass, TimeSpan now) =>
             now - _checked < TimeSpan.FromMinutes(1) && CryptographicOperations.FixedTimeEquals(_shown, pass);
 
-        public void Remember(ReadOnlySpan<byte> pass, DateTimeOffset now)
+        public void Remember(ReadOnlySpan<byte> pass, TimeSpan now)
         {
             pass.CopyTo(_shown);
             _checked = now;
         }
 
-        public bool MaySend(int length, DateTimeOffset now)
+        public bool MaySend(int length, TimeSpan now)
         {
             if (now - _second >= TimeSpan.FromSeconds(1))
                 (_second, _sent) = (now, default);
