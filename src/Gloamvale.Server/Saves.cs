@@ -17,6 +17,8 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
     public const int MaxLength = 16 * 1024 * 1024;
 
     private const int Most = 8;
+    private const int DiskFull = 28;
+    private const int DiskFullOnWindows = 112;
 
     /// <summary>More than that of a save is in memory only while the database takes it in, which is a matter of the server's disk.</summary>
     private const int SliceLength = 256 * 1024;
@@ -60,19 +62,13 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
         ? Task.FromResult(Results.BadRequest())
         : traffic.PassAsync(caller, http, async end =>
         {
-            await using var body = new FileBufferingReadStream(http.Request.Body, SliceLength, MaxLength, settings.Data);
-            await body.DrainAsync(end);
-            await _whole.WaitAsync(end);
             try
             {
-                var content = new byte[body.Length];
-                body.Position = 0;
-                await body.ReadExactlyAsync(content, end);
-                return await WriteAsync(caller, key, content, http);
+                return await TakeAsync(caller, key, http, end);
             }
-            finally
+            catch (IOException full) when ((full.HResult & 0xFFFF) is DiskFull or DiskFullOnWindows)
             {
-                _whole.Release();
+                return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
             }
         });
 
@@ -84,6 +80,24 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
         });
 
     public void Dispose() => _whole.Dispose();
+
+    private async Task<IResult> TakeAsync(Caller caller, string key, HttpContext http, CancellationToken end)
+    {
+        await using var body = new FileBufferingReadStream(http.Request.Body, SliceLength, MaxLength, settings.Data);
+        await body.DrainAsync(end);
+        await _whole.WaitAsync(end);
+        try
+        {
+            var content = new byte[body.Length];
+            body.Position = 0;
+            await body.ReadExactlyAsync(content, end);
+            return await WriteAsync(caller, key, content, http);
+        }
+        finally
+        {
+            _whole.Release();
+        }
+    }
 
     /// <param name="tag">Of the save whose beginning was read.</param>
     private Task<Save?> ReadAsync(Caller caller, string key, int from = 0, string? tag = null)

@@ -29,6 +29,18 @@ public sealed class AccountTests(TestServers servers) : IClassFixture<TestServer
     }
 
     [Theory, EachDatabase]
+    public async Task AnAccountTakesTwentyDevicesADay(string database)
+    {
+        using var player = await servers.PlayerOn(database);
+        var answers = new List<HttpStatusCode>();
+        for (var device = 0; device < 22; device++)
+            answers.Add(await player.TryAsync(HttpMethod.Post, "players/me/devices", new DeviceSecret(RandomNumberGenerator.GetBytes(32))));
+
+        Assert.Equal(20, answers.Count(answer => answer == HttpStatusCode.NoContent));
+        Assert.Equal(HttpStatusCode.TooManyRequests, answers[^1]);
+    }
+
+    [Theory, EachDatabase]
     public async Task ASessionEndsAfterAnHour(string database)
     {
         using var player = await servers.PlayerOn(database);

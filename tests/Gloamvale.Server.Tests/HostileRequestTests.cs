@@ -178,4 +178,26 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
 
         Assert.Equal(welcome, answers.Count(answer => answer == HttpStatusCode.OK));
     }
+
+    [Fact]
+    public async Task ARangeOfRangesGetsAsManyNewPlayersAsFourHouseholds()
+    {
+        using var folder = new TempFolder();
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1" });
+        using var http = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.Port}{OnlineApi.Root}") };
+
+        var welcome = 0;
+        for (var i = 0; i < 100; i++)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, "sessions")
+            {
+                Headers = { { "X-Forwarded-For", $"2001:db8:0:{i % 10}::1" } },
+                Content = JsonContent.Create(new DeviceSecret([.. Enumerable.Repeat((byte)i, 32)]), options: OnlineApi.Json),
+            };
+            using var answer = await http.SendAsync(request);
+            welcome += answer.IsSuccessStatusCode ? 1 : 0;
+        }
+
+        Assert.Equal(80, welcome);
+    }
 }

@@ -11,16 +11,23 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     private const int SecretLength = 32;
 
     private readonly Quota _newPlayers = new("player", settings.NewPlayers, TimeSpan.FromHours(1), time);
+    private readonly Quota _newPlayersOfSite = new("player, site", 4 * settings.NewPlayers, TimeSpan.FromHours(1), time);
 
-    public async Task<IResult> SignInAsync(DeviceSecret device, string? household)
+    // Lost devices never leave the table.
+    private readonly Quota _newDevices = new("device", 20, TimeSpan.FromDays(1), time);
+
+    /// <param name="site">The larger range of addresses in which the household's lies, if there is one.</param>
+    public async Task<IResult> SignInAsync(DeviceSecret device, string? household, string? site)
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
         var hash = SHA256.HashData(device.Secret);
         var (playerId, isWelcome) = await databases.Accounts.ReadAsync(async db =>
-            await FindAsync(db, hash) is { } known ? (known, true) : (null, !await _newPlayers.IsUsedUpAsync(db, household)));
+            await FindAsync(db, hash) is { } known
+                ? (known, true)
+                : (null, !await _newPlayers.IsUsedUpAsync(db, household) && !await _newPlayersOfSite.IsUsedUpAsync(db, site)));
         if (playerId is null && isWelcome)
-            playerId = await MakePlayerAsync(hash, household);
+            playerId = await MakePlayerAsync(hash, household, site);
         return playerId is null ? Results.StatusCode(StatusCodes.Status429TooManyRequests) : Results.Ok(tokens.Open(playerId));
     }
 
@@ -29,12 +36,17 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
-        var isDone = await databases.Accounts.KeepAsync(async db =>
-            await LockAsync(databases.Accounts, db, caller)
-            && await db.ExecuteAsync(
+        return await databases.Accounts.KeepAsync(async db =>
+        {
+            if (!await LockAsync(databases.Accounts, db, caller))
+                return Results.Unauthorized();
+            if (!await _newDevices.TryTakeAsync(db, caller.PlayerId))
+                return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+            await db.ExecuteAsync(
                 "INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @PlayerId) ON CONFLICT (SecretHash) DO UPDATE SET PlayerId = @PlayerId",
-                new { hash = SHA256.HashData(device.Secret), caller.PlayerId }) == 1);
-        return isDone ? Results.NoContent() : Results.Unauthorized();
+                new { hash = SHA256.HashData(device.Secret), caller.PlayerId });
+            return Results.NoContent();
+        });
     }
 
     public async Task<IResult> DeleteAsync(Caller caller)
@@ -51,9 +63,9 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
 
     /// <returns>Null when his household has had enough of them.</returns>
-    private Task<string?> MakePlayerAsync(byte[] hash, string? household) => databases.Accounts.KeepAsync(async db =>
+    private Task<string?> MakePlayerAsync(byte[] hash, string? household, string? site) => databases.Accounts.KeepAsync(async db =>
     {
-        if (!await _newPlayers.TryTakeAsync(db, household))
+        if (!await _newPlayers.TryTakeAsync(db, household) || !await _newPlayersOfSite.TryTakeAsync(db, site))
             return null;
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
         await db.ExecuteAsync("INSERT INTO Players (Id, Created) VALUES (@id, @now)", new { id, now = time.GetUtcNow().ToUnixTimeMilliseconds() });
@@ -63,6 +75,7 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         // The same device has asked twice at once, and the other request was first.
         await db.ExecuteAsync("DELETE FROM Players WHERE Id = @id", new { id });
         await _newPlayers.GiveBackAsync(db, household);
+        await _newPlayersOfSite.GiveBackAsync(db, site);
         return await FindAsync(db, hash);
     });
 }
