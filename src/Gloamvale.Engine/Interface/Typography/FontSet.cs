@@ -40,6 +40,17 @@ public sealed class FontSet : IDisposable
 
     internal HarfBuzzSharp.Buffer Buffer => field ??= new HarfBuzzSharp.Buffer();
 
+    /// <summary>The text, or as much of its beginning as fits into the width, a multiple of the font's size.</summary>
+    public string Cut(string text, float width)
+    {
+        var block = new TextBlock();
+        block.Set(RichText.Literal(text), TextStyle.Plain, this);
+        var length = text.Length;
+        while (length > 0 && block.DistanceTo(length) > width)
+            length--;
+        return text[..length];
+    }
+
     internal FontFace FaceFor(int codePoint, FontWeight weight, string? family)
     {
         if (!_packaged.TryGetValue(weight, out var packaged))

@@ -16,6 +16,9 @@ public sealed class PvPBattleList(IPvPLobbyApi lobbies, PvPRegion regions, PvPLo
 
     public IReadOnlyList<PvPLobbyInfo> Visible { get; private set; } = [];
 
+    /// <summary>One of the player's own is open, on a computer with the same saves. The server takes both for one player.</summary>
+    public bool HasOwn { get; private set; }
+
     public PvPLobbyInfo? Selected { get; private set; }
 
     public void Clear() => (Visible, Selected) = ([], null);
@@ -57,6 +60,7 @@ public sealed class PvPBattleList(IPvPLobbyApi lobbies, PvPRegion regions, PvPLo
             log.Info($"battle screen: list {visible.Count} battles ({places})");
         }
         Visible = visible;
+        HasOwn = open.Any(lobby => lobby.HostId == lobbies.PlayerId);
         Select(Selected?.Id);
     }
 }

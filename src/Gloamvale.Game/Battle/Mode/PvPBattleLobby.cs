@@ -37,7 +37,9 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         {
             var lobby = await lobbies.GetAsync(Id);
             token.ThrowIfCancellationRequested();
-            return (lobby, true);
+
+            // A stranger may take the id of one that has ended.
+            return (lobby?.HostId == _ticket?.Lobby?.HostId ? lobby : null, true);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {

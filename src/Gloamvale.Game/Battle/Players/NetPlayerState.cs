@@ -9,6 +9,9 @@ namespace Gloamvale.Game.Battle.Players;
 /// <summary>What everybody has to know of a player. The host alone writes it.</summary>
 public sealed partial class NetPlayerState : NetComponent, IUpdate
 {
+    /// <summary>As a multiple of the letters' size. Most names of twenty letters are narrower.</summary>
+    private const float WidestNickname = 12;
+
     private readonly Replicated<PlayerNetState> _state = new();
     private readonly Replicated<ulong> _frozenBy = new(NetworkWorld.Nobody);
     private readonly Replicated<PvPItemId> _held = new();
@@ -30,6 +33,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     private FireRateValidator _fireRate = new();
     private PvPMatchConfig _config;
     private (string SkinId, string Nickname, PvPBase Base, byte Number, ushort Weapons) _pending = ("", "", PvPBase.A, 0, 0);
+    private string _cutFrom = "";
     private double _weaponReadyAt = double.NegativeInfinity;
     private double _reloadReadyAt = double.NegativeInfinity;
 
@@ -71,8 +75,16 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     /// <summary>Blank for anything that can't be one, since it becomes part of a key.</summary>
     public string SkinId => PvPApprovalRules.IsValidSkinId(_skinId.Value) ? _skinId.Value : "";
 
-    /// <summary>Never markup, whatever it looks like.</summary>
-    public string Nickname => _nickname.Value;
+    /// <summary>Never markup, whatever it looks like, and never so wide that it covers what others say.</summary>
+    public string Nickname
+    {
+        get
+        {
+            if (_cutFrom != _nickname.Value)
+                (_cutFrom, field) = (_nickname.Value, Runtime.Interface.Fonts.Cut(_nickname.Value, WidestNickname));
+            return field;
+        }
+    } = "";
 
     public int Ammo => AmmoOf(Weapon);
 

@@ -118,7 +118,9 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private async Task Look(CancellationToken opening)
     {
         var hasAnswer = await _battles.Refresh(opening);
-        _listStatus = !hasAnswer ? "PvP/OFFLINE" : _battles.Visible.Count == 0 ? "PvP/NO_BATTLES" : null;
+        _listStatus = !hasAnswer ? "PvP/OFFLINE"
+            : _battles.Visible.Count > 0 ? null
+            : _battles.HasOwn ? "PvP/SAME_PLAYER" : "PvP/NO_BATTLES";
         ShowBattles();
     }
 
