@@ -33,7 +33,8 @@ public sealed class TextTests
     [InlineData("אב go 1.5!", 100, "!go 1.5 בא")]
     public void LinesBreakAndRunAsTheyAreRead(string text, float width, string expected)
     {
-        using var fonts = new FontSet();
+        // The machine may have no font for these letters.
+        using var fonts = new FontSet { Fallbacks = [ContentFont("th_main.ttf"), ContentFont("ja_main.otf")] };
         var block = new TextBlock();
         block.Set(RichText.Parse(text), TextStyle.Plain, fonts);
 
@@ -42,6 +43,17 @@ public sealed class TextTests
         var lines = Enumerable.Range(0, block.LineCount).Select(i => block.Line(i).ToArray()).ToList();
         lines.ForEach(line => WritingDirection.Reorder(line));
         Assert.Equal(expected, string.Join('|', lines.Select(line => string.Concat(line.Select(glyph => glyph.Character)))));
+    }
+
+    [Theory]
+    [InlineData("Marmaduke the Third", "Marmaduke the Third")]
+    [InlineData("庭庭庭庭庭庭庭庭庭庭庭庭庭", "庭庭庭庭庭庭庭庭庭庭庭庭")]
+    [InlineData("", "")]
+    public void ALineIsCutByItsWidth(string text, string expected)
+    {
+        using var fonts = new FontSet { Fallbacks = [ContentFont("ja_main.otf")] };
+
+        Assert.Equal(expected, fonts.Cut(text, 12));
     }
 
     [Theory]
@@ -132,4 +144,6 @@ public sealed class TextTests
 
         Assert.Equal(["Apfel", "Apfel"], test.Texts());
     }
+
+    private static FallbackFont ContentFont(string file) => new(SKTypeface.FromFile(Path.Combine(ContentFolder.Find()!, "Fonts", file)));
 }
