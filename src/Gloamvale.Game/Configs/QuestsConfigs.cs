@@ -4,7 +4,7 @@ namespace Gloamvale.Game.Configs;
 public struct QuestsConfigs
 {
     public bool correctParseMarker;
-    public float finishQuestHintDuration; // Not read.
+    public float finishQuestHintDuration;
     public int[]? hintReminderPopupDelayIntervals; // The last one repeats.
     public bool hintReminderDontShowAgainEnabled;
     public bool hintReminderEnabled;
@@ -12,7 +12,7 @@ public struct QuestsConfigs
     public int hintGhostPrice;
     public int hintNormalPrice;
     public int hintHardPrice;
-    public bool useOldNeighborQuestVariant; // Not read.
+    public bool useOldNeighborQuestVariant;
     public QuestRewardData[]? questRewards;
 }
 

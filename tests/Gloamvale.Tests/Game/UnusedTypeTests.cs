@@ -30,7 +30,7 @@ public sealed partial class UnusedTypeTests
         CheckpointListNode ClearQuestStatusNode CompareWithCurrentSkinCityNode ConditionHubSavedStatusConditionNode
         CreateBackpackItemInWorldNode DestroyItem EnumerableLastNode EquippedSkinEqualsNode FindBackpackItemInSceneNode
         FindBackpackItemNode GetCommonConfigNode GetDynamicSceneObjectByName GetLockCodeNode GetPlayerSpawnPointNode
-        GetPropertyNode GetQuestsConfigNode GetSceneObjectByName GetViewComponentNode GetItemByType GetItemByUidNode
+        GetPropertyNode GetSceneObjectByName GetViewComponentNode GetItemByType GetItemByUidNode
         HasInventorySpaceNode HideItemInHandsNode ITriggerStay IfEqualsNode ImprovedSeek InitAsBackpackItem IsDoorOpenedNode
         IsGlassBrokenConditionNode IsObjectInTriggerNode IsPreviousSceneConditionNode
         IsShowInterstitialAfterTutorialCinematic IsTutorialNode LoadSceneNode MinigameStatusProviderNode ObjectComparerNode

@@ -40,7 +40,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         quest.Whenever(
             new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
 
-        Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Meanwhile(HoldRewardsBack().UndoneBy(HoldRewardsBack(false))).Then(Play<Reveal>());
+        Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
         Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target(Named<LockRandomLevers>("Vis_LeverMonitor").Ask(static row => row.Levers.FirstWanted(static lever => !lever.TurnOn).Object.Name));
         Task(Neighbor_Quest2_Task4, Has(ItemType.MedKey)).Old(3).OrNext();

@@ -4,16 +4,15 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.State;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
 
 namespace Gloamvale.Game.Quests.Rewards;
 
 /// <summary>
-/// Pays the reward of a quest in the frame that completes it, and shows it when the player has a moment, one after another. What a level
-/// doesn't get to show, the next one does.
+/// Pays the reward of a quest in the frame that completes it, and shows it as soon as no other window is open, one after another. What a
+/// level doesn't get to show, the next one does.
 /// </summary>
 public sealed class QuestRewardHandler(
     QuestRewardStatusHolder rewardStatus,
@@ -23,28 +22,17 @@ public sealed class QuestRewardHandler(
     IPayoutProvider payouts,
     Settlement settlement,
     IInventoryProvider inventory,
-    PlayerStateHolder player,
+    PromptMessageWindowValidator prompts,
     QuestInitializeStatus story,
-    Departure departure,
-    PlayerControllerNew body,
-    Clock clock) : IQuestDataObserver<QuestStatus>, ITickable, IDisposable
+    Departure departure) : IQuestDataObserver<QuestStatus>, ITickable, IDisposable
 {
-    private const float StandingSpeed = 0.3f;
-    private const float StandingSeconds = 0.3f;
-
     private readonly Queue<QuestRewardData> _unseen = [];
-    private double _movedUntil;
     private bool _isWatching;
     private bool _isShowing;
     private bool _inventoryFull;
 
-    /// <summary>The player is about to see something that no window may cover.</summary>
-    public bool IsHeldBack { get; set; }
-
-    // He has no control behind the loading window either.
-    // A window in the middle of a run or a jump would take the key that was meant for it.
-    private bool IsPlayerFree => clock.Time >= _movedUntil && !windows.IsCovered
-        && !player.HasAnyState(PlayerState.IsControlDisabled | PlayerState.IsCaught);
+    // A window that a film holds back would be lost with the level, if that is left behind the film.
+    private bool IsScreenFree => !windows.IsCovered && !prompts.IsLocked && !departure.HasBegun;
 
     public void Update(int questId, QuestStatus data)
     {
@@ -60,9 +48,6 @@ public sealed class QuestRewardHandler(
 
     public void Tick()
     {
-        if (body.RigidBody.Velocity.Length() > StandingSpeed)
-            _movedUntil = clock.Time + StandingSeconds;
-
         // The story's start opens the journal's button, which would lie on top of the popup and take the Escape key from it.
         if (!story.IsInit)
             return;
@@ -70,7 +55,7 @@ public sealed class QuestRewardHandler(
         if (!_isWatching)
             Watch();
 
-        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsPlayerFree || departure.HasBegun || IsHeldBack)
+        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsScreenFree)
             return;
 
         if (_unseen.TryDequeue(out var reward))

@@ -9,7 +9,6 @@ using Gloamvale.Game.People;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
-using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Quests.Writing;
@@ -22,9 +21,6 @@ public abstract partial class QuestScript
         new SayNode { Lines = lines, Speaker = speaker is null ? null : Maybe(speaker) };
 
     public static Step Toast(Value<string> term) => new ShowPopupTextNode { Text = term };
-
-    /// <summary>What the player has won is his at once, but its window waits. What the level doesn't get to show, the next one does.</summary>
-    public static Step HoldRewardsBack(bool isOn = true) => Do<QuestRewardHandler>(rewards => rewards.IsHeldBack = isOn);
 
     /// <summary>A hint on the HUD, for as long as the task is active.</summary>
     public static Step Teach(ScreenHintType slot, Value<string> term) => new ShowScreenHintNode { HintType = slot, Message = term };
@@ -160,18 +156,6 @@ public abstract partial class QuestScript
     /// <summary>Calls a service of the level.</summary>
     public static Step Do<T>(Action<T> action)
         where T : class => Light.Action(action, Service<T>(), $"Do with {typeof(T).Name}");
-
-    internal static Step Guide(Value<string> way)
-    {
-        string? told = null;
-        var changes = Until(When(way.Ask(now => now != told)));
-        return new Step(from =>
-        {
-            var again = from.Then(new MergeNode());
-            Step.Chain(again, [changes, new SetHintParametersNode([way.Ask(now => told = now)]) { HintId = HintParameters.WayThere }]).Then(again);
-            return null;
-        }).UndoneBy(changes.Undo!);
-    }
 
     /// <summary>Keeps the marker or the arrow on the task's target, and finds the next of its name when that has gone.</summary>
     internal static Step[][] PointersOf(TaskBuilder task, Value<bool> isActive)

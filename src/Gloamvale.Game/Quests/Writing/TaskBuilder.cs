@@ -83,9 +83,6 @@ public sealed class TaskBuilder(TaskId id)
     public TaskBuilder FillHint(int number, Value<string> term) =>
         Meanwhile(new SetHintParametersNode([term]) { HintId = number - 1 });
 
-    /// <summary>The hints begin with how to get there from where the player is: a term, which is empty while he needs none.</summary>
-    public TaskBuilder WayThere(Value<string> way) => Meanwhile(QuestScript.Guide(way));
-
     /// <summary>Before the task, and again at every load until the quest is completed.</summary>
     public TaskBuilder Spawns(params Value<SpawnType>[] groups) => Prepares([.. groups.Select(QuestScript.Spawn)]);
 

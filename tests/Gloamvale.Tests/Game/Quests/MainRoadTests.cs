@@ -169,26 +169,6 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
             Play(Player.Settle(() => Game.Get<QuestInitializeStatus>().IsInit));
             Game.Play($"expect task {next}");
         }
-
-        // He stands at home again, and the rest is to be done in the cellar.
-        Assert.Equal("HOUSE_WAY_BACK", WayIn());
-        foreach (var (way, places) in new (string?, string)[]
-        {
-            (null, "Hall SideRoom LivingRoom Kitchen Scullery Stairwell Gallery TrophyRoom WinterGarden Bedroom Bath Study Orrery"),
-            (null, "Workshop ProjectionRoom Lobby Closet PumpHall Store Passage ServerRoom IronRoom"),
-            ("HOUSE_WAY_BACK_GARAGE", "Garage"),
-            ("HOUSE_WAY_BACK_YARD", "FrontYard BackYard EastYard Balcony Pergola RoofWalk"),
-            ("HOUSE_WAY_BACK", "Drive"),
-        })
-        {
-            foreach (var place in places.Split(' '))
-            {
-                Game.Play($"place Pt_View_{place}\nwait 0.2");
-                Assert.True(WayIn() == way, $"{place}: {WayIn()}");
-            }
-        }
-
-        string? WayIn() => Game.Get<QuestHintHolder>().WayTo(QuestStatusHolder.TownQuest, Neighbor_Quest1_Task11);
     }
 
     [Fact]
@@ -222,7 +202,9 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         Game.Play("place -23 -7 -16 270 0\npress W 2\nexpect ready");
         Assert.InRange(Feet.X, -24.3f, -23);
 
-        Game.Play("place -30 -7 35 180 0\npress W 0.6\nexpect not ready\nuntil ready 10\nwait 1\nexpect ready");
+        Game.Play("place -30 -7 35 180 0\npress W 0.6\nexpect not ready\nwait 1\nlook 900 0\nwait 0.1");
+        Assert.Equal(0, Game.Get<PlayerControllerNew>().MainCameraContainer.LocalAngles.Y, 1f);
+        Game.Play("until ready 10\nwait 1\nexpect ready");
         Assert.InRange(Vector3.Distance(Feet, new Vector3(-23.3f, -7, -16)), 0, 0.5f);
 
         Play(ways.Surface());

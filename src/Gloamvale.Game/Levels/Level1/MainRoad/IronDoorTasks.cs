@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Graphs;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
@@ -27,13 +28,11 @@ internal static class IronDoorTasks
 
     public static Value<bool> IsDoorLocked => Named<LockBase>(Padlock).Ask(static padlock => padlock.IsLocked);
 
-    private static Value<bool> IsToldTheWay => ModeIs(DifficultyMode.Ghost, DifficultyMode.Normal);
+    private static Value<QuestsConfigs> Configs => new GetQuestsConfigNode().Result;
 
-    extension(TaskBuilder task)
-    {
-        /// <summary>Whoever was thrown out, or comes back another evening, is told how he got in.</summary>
-        public TaskBuilder InHisHouse() => task.WayThere(ThePlayer.Ask(WayInFor));
-    }
+    /// <summary>The older variant of the neighbour's quests marks the way in on every mode.</summary>
+    private static Value<bool> IsToldTheWay =>
+        ModeIs(DifficultyMode.Ghost, DifficultyMode.Normal) | Configs.Ask(static quests => quests.useOldNeighborQuestVariant);
 
     extension(QuestBuilder quest)
     {
@@ -62,7 +61,7 @@ internal static class IronDoorTasks
 
         /// <summary>The thing lies where he keeps what he took from Mary.</summary>
         public TaskBuilder Search(TaskId task, ItemType thing, string onTheTable) =>
-            quest.Task(task).InHisHouse().EndsWhen(Has(thing))
+            quest.Task(task).EndsWhen(Has(thing))
                 .Meanwhile(Spawn(ByMode(
                     SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
                 .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
@@ -71,29 +70,20 @@ internal static class IronDoorTasks
                 .Meanwhile(Rounds(NeighborRound.Downstairs));
 
         public TaskBuilder FindGoldKey() =>
-            quest.Task(Neighbor_Quest1_Task8).Old(7).InHisHouse().EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
+            quest.Task(Neighbor_Quest1_Task8).Old(7).EndsWhen(Has(ItemType.GoldKey) | Unlocked(Padlock))
                 .FillHint(1, ByMode("HIDES_PAPERS", "HIDES_MACHINES", "HIDES_STARS", "HIDES_MACHINES"))
                 .FillHint(2, ByMode("SEARCH_STUDY", "SEARCH_SERVER_ROOM", "SEARCH_ORRERY", "SEARCH_SERVER_ROOM"))
                 .FillHint(3, ByMode("ANSWER_STUDY", "ANSWER_SERVER_ROOM", "ANSWER_ORRERY", "ANSWER_SERVER_ROOM"))
                 .Meanwhile(Rounds(NeighborRound.Upstairs));
 
         public TaskBuilder OpenIronDoor() =>
-            quest.Task(Neighbor_Quest1_Task11).Old(10).InHisHouse().EndsWhen(Unlocked(Padlock))
+            quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
                 .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
                 .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
                 // Whoever is held up on the last steps to it begins anew in front of it.
                 .Then(
                     SpawnPoint(PlayerSpawnPointType.BasementDoor), SetPlayer(PlayerState.IsPlayerInSafeZone),
-                    Do<TaskNews>(static news => news.End()), HoldRewardsBack());
-    }
-
-    private static string WayInFor(SceneObject player)
-    {
-        var places = player.Require<TargetTriggersInteractor>();
-        return places.IsInLocation(Locations.House) ? ""
-            : player.Runtime.Drawing.Rooms.RoomAt(player.Position + Vector3.UnitY).Name == "Garage" ? "HOUSE_WAY_BACK_GARAGE"
-            : places.IsInLocation(Locations.Yard) ? "HOUSE_WAY_BACK_YARD"
-            : "HOUSE_WAY_BACK";
+                    Do<TaskNews>(static news => news.End()));
     }
 
     // His way leads past what is looked for, or one could walk through his house without ever having to hide.
@@ -106,7 +96,7 @@ internal static class IronDoorTasks
 
     // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
     private static Step LastChase => Steps(
-        Toast("IRON_DOOR_COMING"), If(ModeIs(DifficultyMode.Normal), Wait(8)),
+        new PromptMessageNode { Message = "IRON_DOOR_COMING", Duration = Configs.Ask(static quests => quests.finishQuestHintDuration) }, If(ModeIs(DifficultyMode.Normal), Wait(8)),
         PutNeighbour(ByMode("Pt_StairsHead", "Pt_StairsHead", "Pt_StairsHead", "Pt_StairsFoot")),
         CallNeighbour("Pt_Door_ServerRoom"));
 

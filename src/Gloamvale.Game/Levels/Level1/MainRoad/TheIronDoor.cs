@@ -43,7 +43,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.GetIn();
         quest.Search(Neighbor_Quest1_Task4, ItemType.CompactDisc, "ANSWER_TABLE").Old(3)
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
-        quest.Task(Neighbor_Quest1_Task5).Old(4).InHisHouse().EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
+        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Marked()
             .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Downstairs))
             // From the stairs a wall hides the mark on the button.
             .Meanwhile(Marker("Pt_PumpHall"), Until(At("Zone_PumpHall")), new HideHelpMarkerNode { Target = Named("Pt_PumpHall") })
@@ -56,10 +56,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
                 If(!IsSet(OnHerTrail), Set(OnHerTrail), Say("IRON_DOOR_TRAIL")));
         quest.Task(Neighbor_Quest1_Task7).Old(6).EndsWhen(Win(StartFacadeMinigameNode.Type.Catapult, "Vis_MiniGameFakeCatapult")).Marked();
         quest.FindGoldKey();
-        quest.Task(Neighbor_Quest1_Task9).Old(8).InHisHouse().EndsWhen(SeesLever).Target("Pt_ServiceLiftButton_01")
+        quest.Task(Neighbor_Quest1_Task9).Old(8).EndsWhen(SeesLever).Target("Pt_ServiceLiftButton_01")
             .Then(Aside(Say("IRON_DOOR_LEVER")))
             .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY")).Meanwhile(Rounds(NeighborRound.Downstairs));
-        quest.Task(Neighbor_Quest1_Task10).Old(9).InHisHouse().EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, Lever))
+        quest.Task(Neighbor_Quest1_Task10).Old(9).EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, Lever))
             .Leaves(Magnet(false))
             .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"));
         quest.OpenIronDoor();

@@ -90,8 +90,6 @@ public sealed class DetectiveQuestPanel(
     {
         var texts = Hints.Take(Bought).Select((hint, index) =>
             view.Runtime.Texts.FormatHint(hint.body, hints.ParametersOf(quest, _currentTaskId, hint, index)));
-        if (hints.WayTo(quest.id, _currentTaskId) is { } way)
-            texts = texts.Prepend(view.Runtime.Texts.Get(way));
         var next = Hints.Skip(Bought).Where(hint => hint.AppliesTo(difficulty.GetCurrentDifficultyMode)).Take(1).ToList();
         var takesApples = configs.QuestsConfigs.hintForApplesEnabled && next.Exists(hint => hint.Has(HintAttribute.Apples));
         view.Hints!.Show(texts, hasNext: next.Count > 0, takesApples ? Price : null);

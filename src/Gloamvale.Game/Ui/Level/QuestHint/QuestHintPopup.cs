@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -33,8 +32,6 @@ public sealed class QuestHintPopup(
     AnalyticProvider analytics,
     NoInternetDisablerFactory blockers,
     TaskNews news,
-    QuestHintHolder hints,
-    QuestViewDataBase catalogue,
     EnergyCellModel? energyCells = null) : Controller<QuestHintPopupView>(view, windows), IBtnClick
 {
     private NoInternetDisabler? _blocker;
@@ -92,14 +89,10 @@ public sealed class QuestHintPopup(
         var cells = news.Current.id == TaskId.Neighbor_Quest3_Task4 ? energyCells : null;
         cells?.ShowHighlightEnergyCells();
         if (cells is null && reminder.PurchaseNextHint() is { } term)
-            ConcreteView.ShowHint(WayThere() + Runtime.Texts.FormatHint(term, reminder.GetHintParameters()));
+            ConcreteView.ShowHint(Runtime.Texts.FormatHint(term, reminder.GetHintParameters()));
         else
             Close();
     }
-
-    private string? WayThere() => catalogue.QuestOf(news.Current.id) is { } quest && hints.WayTo(quest.id, news.Current.id) is { } way
-        ? $"{Runtime.Texts.Get(way)}\n\n"
-        : null;
 
     private void Report(ButtonId button) => analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, button);
 }
