@@ -9,11 +9,7 @@ namespace Gloamvale.Game.Quests;
 public readonly record struct HintState(TaskId taskId, int boughtCount);
 
 /// <param name="hintId">The hint's place among those of its task, from 0.</param>
-public readonly record struct HintParameters(TaskId taskId, int hintId, string[]? parameters)
-{
-    /// <summary>Stands for no hint: its only parameter is the term of what comes before all of them, or empty.</summary>
-    public const int WayThere = -1;
-}
+public readonly record struct HintParameters(TaskId taskId, int hintId, string[]? parameters);
 
 public struct QuestHints
 {
@@ -29,23 +25,20 @@ public struct QuestHints
 public static class HintTexts
 {
     /// <summary>A hint's text, with the terms that belong into its gaps.</summary>
-    /// <remarks>An older save lacks what its hint is filled with by now.</remarks>
     public static string FormatHint(this TextTables texts, string term, object[]? parameters) =>
-        texts.Format(term, [.. (parameters ?? [""]).Select(value => value is string name && texts.Has(name) ? texts.Get(name) : value)]);
+        texts.Format(term, [.. (parameters ?? []).Select(value => value is string name && texts.Has(name) ? texts.Get(name) : value)]);
 }
 
-/// <summary>Bought hints, and what is filled into their texts. A new game forgets both.</summary>
+/// <summary>Bought hints, and what is filled into their texts. Both last until the game is quit, or a new one is begun.</summary>
 public sealed class QuestHintHolder(ILocalDataProvider files, IHoldersRegistry registry) : QuestsDataHolder<QuestHints>(files, registry)
 {
+    protected override bool BlockSave => true;
+
     public int BoughtCount(int questId, TaskId taskId) => GetOrDefault(questId).GetStates(taskId).boughtCount;
 
     /// <summary>What is filled into the text of a task's hint, which stands at that place among its hints.</summary>
     public object[]? ParametersOf(QuestInfo quest, TaskId taskId, HintData hint, int hintId) =>
         hint.Has(HintAttribute.DefaultHint) ? [quest.availableOnLevel] : GetOrDefault(quest.id).GetParameters(taskId, hintId).parameters;
-
-    /// <summary>A term: how to get to where the task's hints are of use. Null when the player is there.</summary>
-    public string? WayTo(int questId, TaskId taskId) =>
-        GetOrDefault(questId).GetParameters(taskId, HintParameters.WayThere).parameters is [{ Length: > 0 } term] ? term : null;
 
     public void SetState(int questId, HintState state)
     {

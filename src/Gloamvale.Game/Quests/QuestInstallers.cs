@@ -40,7 +40,6 @@ public sealed class QuestLevelInstaller : IInstaller
         container.Bind<QuestHelpArrowWrapper>().As<IDisposable>();
         container.Bind<QuestScreenHintWrapper>().As<IDisposable>();
         container.Bind<IQuestHintStateMediator, QuestHintStateMediator>().As<IDisposable>();
-        container.Bind<Headway>().As<IDisposable>();
         container.Bind<QuestHintReminderFacade>().AndInterfaces();
         container.Bind<QuestRewardHandler>().As<ITickable>().As<IDisposable>();
         container.Bind<TaskNews>().As<IDisposable>();

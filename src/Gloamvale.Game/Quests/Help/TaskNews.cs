@@ -27,9 +27,6 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         statuses.Attach(this);
     }
 
-    /// <summary><see cref="Current"/> has been chosen anew, perhaps as it was.</summary>
-    public event Action? Chosen;
-
     /// <summary>
     /// That of the open quest in which he last got on; else of the first that he has taken; else of the first on offer.
     /// To take another quest is not yet to get on in it, since that happens by a word in passing.
@@ -120,7 +117,6 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         CurrentQuest = _catalogue.QuestOf(Current.id)?.id ?? 0;
         if (Current.id != before)
             Newest = Current.id;
-        Chosen?.Invoke();
     }
 
     private QuestTaskStatuses.Status FindCurrent() => _catalogue.GetAll()

@@ -9,8 +9,6 @@ namespace Gloamvale.Game.World.Locks;
 public sealed class LockDataHolder(ILocalDataProvider files, IHoldersRegistry registry)
     : DataHolder<LockSavedData>(files, registry), IResetGameProgressEvent
 {
-    public event Action? Unlocked;
-
     public bool IsUnlocked(string uid) => Array.Find(Data.elements ?? [], element => element.uid == uid).isUnlocked;
 
     public void SaveLock(string uid, bool isUnlocked)
@@ -22,8 +20,6 @@ public sealed class LockDataHolder(ILocalDataProvider files, IHoldersRegistry re
         else
             elements = [.. elements, saved];
         Data.elements = elements;
-        if (isUnlocked)
-            Log.Raise(Unlocked);
     }
 
     public void OnEvent() => Clear();

@@ -1,20 +1,17 @@
 using Gloamvale.Game.Ads.Local;
-using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.People.Markers;
+using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups.Toast;
-using Gloamvale.Game.World.Locks;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
@@ -76,9 +73,8 @@ public sealed class HelpTests
         stage.Test.Press(Key.J);
         Assert.Equal((5, "Key", ""), (apples.GetGoldenApplesCount(), arrow.Target?.Name, stage.Game.ShownWindows()));
 
-        // What was paid for outlasts the writes of a load, and the run.
+        // What was paid for outlasts the writes of a load, but not the run.
         stage.Reload();
-        stage.Restart();
         arrow = stage.Game.Get<HelpArrowMediator>().Arrow;
         arrow.Target!.Destroy();
         stage.Test.Step(2);
@@ -86,8 +82,10 @@ public sealed class HelpTests
         var second = stage.Game.Runtime.CreateObject("Key");
         stage.Test.Run(1.2f);
         Assert.Equal(second, arrow.Target);
-        stage.Set("found");
-        Assert.Null(arrow.Target);
+        stage.Restart();
+        Assert.Equal((1, null), (Bought(), stage.Game.Get<HelpArrowMediator>().Arrow.Target));
+
+        int Bought() => stage.Game.Get<QuestHintHolder>().BoughtCount(Stage.QuestId, Gallery_Task3);
     }
 
     [Theory]
@@ -125,67 +123,31 @@ public sealed class HelpTests
         Assert.Empty(stage.Game.ShownWindows());
     }
 
-    [Theory]
-    [InlineData("counts", 280)]
-    [InlineData("opens a lock", 280)]
-    [InlineData("finds a tool", 280)]
-    [InlineData("is given something else", 180)]
-    [InlineData("is chased", 215)]
-    [InlineData("types a wrong code", 200)]
-    public void TheReminderBeginsAnewWithProgressAndWaitsForCalm(string player, int dueAt)
-    {
-        using var stage = new Stage((_, quest) => quest.Task(Gallery_Task3).EndsWhen(Collects(3, ItemType.Apple)));
-        var (clock, chase, windows) = (stage.Game.Runtime.Clock, stage.Game.Get<ChaseSoundController>(), stage.Game.Windows());
-        clock.TimeScale = 15;
-
-        stage.Test.Until(() => clock.Time >= 100);
-        switch (player)
-        {
-            case "is chased":
-                chase.StartChase(this);
-                break;
-            case "types a wrong code":
-                windows.OpenWindow(WindowType.SimplePopupText, "a keypad");
-                windows.OpenWindow(WindowType.PopupText, new PopupTextData("and a line above it", Duration: 60_000));
-                break;
-            case "opens a lock":
-                stage.Game.Get<LockDataHolder>().SaveLock("Shed", isUnlocked: true);
-                break;
-            case "finds a tool":
-                var shovel = stage.Test.Await(stage.Game.Get<ViewPool>().PopAsync<BackpackItem>($"{ItemType.Shovel}"));
-                stage.Game.Get<ItemsReferencesMediator>().AddToInventory(shovel!, blockPush: false);
-                break;
-            default:
-                stage.Game.Get<IInventoryProvider>().Payout(player == "counts" ? ItemType.Apple : ItemType.Shovel, 1);
-                break;
-        }
-
-        stage.Test.Until(() => clock.Time >= 200 || IsOffered());
-        chase.StopChase(this);
-        windows.CloseWindow(WindowType.SimplePopupText);
-        stage.Test.Until(IsOffered);
-
-        Assert.InRange(clock.Time, dueAt, dueAt + 3);
-
-        bool IsOffered() => windows.IsOpen(WindowType.QuestHintPopup);
-    }
-
     [Fact]
-    public void TheReminderSellsTheHintOfTheTaskOnTheHudThoughAnotherQuestWasWrittenLater()
+    public void TheReminderSellsTheHintOfTheQuestWhoseTasksChangedLast()
     {
         using var game = new TestGame();
         Stage.Script[] quests =
         [
-            new(quest => quest.Task(Gallery_Task3).EndsWhen(Flag("found")).Anywhere()),
-            new(quest => quest.Task(Gallery_Task4).EndsWhen(Flag("opened")), id: 901),
+            new(quest =>
+            {
+                quest.Task(Gallery_Task4).EndsWhen(Flag("opened"));
+                quest.Task(Gallery_Task3).EndsWhen(Flag("found")).Anywhere();
+            }),
+            new(quest => quest.Task(Gallery_Task6).EndsWhen(Flag("told")), id: 901),
         ];
         Walker.OnAFloor(game, scene =>
         {
             scene.Container.BindInstance(QuestCatalogue.Of(scene.Runtime.Texts, quests));
             scene.Add("Quests").Add(new ChainFlowScriptController("Test", quests));
         });
+        var reminder = game.Get<QuestHintReminderFacade>();
 
-        Assert.Equal(SecondHint, game.Runtime.Texts.Get(game.Get<QuestHintReminderFacade>().PurchaseNextHint()!));
+        // That of the second quest has no hint but the free one.
+        Assert.Null(reminder.PurchaseNextHint());
+        game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
+        game.Test.Step(3);
+        Assert.Equal(SecondHint, game.Runtime.Texts.Get(reminder.PurchaseNextHint()!));
     }
 
     [Fact]
