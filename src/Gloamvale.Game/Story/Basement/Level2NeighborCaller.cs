@@ -10,29 +10,30 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Basement;
 
-/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down, unseen.</summary>
+/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down.</summary>
 public sealed class Level2NeighborCaller(
     Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things, IAudioSystem audio)
     : INeighborCaller, IAlertEvent, INpcLevelSpawnEvent, IDisposable
 {
     private const float MinInitDelay = 60;
     private const float MaxInitDelay = 120;
-    private const float ElbowRoom = 3;
-    private const float NearHisDoor = 10;
-    private const float SecondsToGetAway = 3;
-    private const float LongestWait = 12;
 
     private List<Trap> _traps = [];
     private Routine? _delay;
-    private Routine? _entrance;
     private SceneObject? _signsOfLife;
 
     public void CallNeighbor()
     {
-        if (characters.Neighbor is not { Object.IsActive: false } neighbor || _entrance is { IsRunning: true })
+        if (characters.Neighbor is not { Object.IsActive: false } neighbor)
             return;
+
         _delay?.Stop();
-        _entrance = scene.Routines.Start(Enter(neighbor));
+        _signsOfLife?.IsActive = false;
+        audio.PlaySound("event:/Level2/BasementDoor/BasementDoorEntrance");
+        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
+        neighbor.Object.IsActive = true;
+        if (neighbor.CurrentState is NoneState)
+            neighbor.Idle();
     }
 
     public void OnEvent(Vector3 position, bool isAggressive)
@@ -54,39 +55,12 @@ public sealed class Level2NeighborCaller(
 
     public void Dispose() => _traps.ForEach(trap => trap.OnTrapTriggeredByPlayer -= CallNeighbor);
 
-    private static bool WouldBeSeenToAppear(Neighbor neighbor)
-    {
-        var (camera, head) = (neighbor.PlayerController.MainCamera, neighbor.Object.Position + Vector3.UnitY * Man.Height);
-        var (physics, eye) = (neighbor.Runtime.Physics, camera.Object.Position);
-        return neighbor.DistanceToPlayer < ElbowRoom || (camera.Sees(new Bounds(neighbor.Object.Position, head).Grown(0.5f))
-            && !(physics.IsWallBetween(eye, head) && physics.IsWallBetween(eye, neighbor.Eye)));
-    }
-
     // Until he comes he is heard behind his door.
     private void AddSignsOfLife(Vector3 door)
     {
         _signsOfLife = scene.Add("SignsOfLife", door);
         _signsOfLife.Add(new SoundScatterer { Path = "event:/Neighbour/Hum", Pause = (15, 35) });
         _signsOfLife.AddChild("Bucket").Add(new SoundScatterer { Path = "event:/Neighbour/Bucket", Pause = (6, 18) });
-    }
-
-    private IEnumerator<Wait> Enter(Neighbor neighbor)
-    {
-        _signsOfLife?.IsActive = false;
-        audio.PlaySound("event:/Level2/BasementDoor/BasementDoorEntrance");
-        windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
-        if (neighbor.DistanceToPlayer < NearHisDoor)
-            yield return Wait.Seconds(SecondsToGetAway);
-
-        // Nobody keeps him out by staring at his door.
-        var latest = scene.Runtime.Clock.Time + LongestWait;
-        yield return Wait.Until(() => !WouldBeSeenToAppear(neighbor) || scene.Runtime.Clock.Time > latest);
-
-        neighbor.SetActiveAi(true);
-        while (!neighbor.IsInitialized)
-            yield return Wait.NextFrame;
-        if (neighbor is { Object.IsActive: true, CurrentState: NoneState })
-            neighbor.Idle();
     }
 
     // Who lingers behind the loading window loses none of his head start.

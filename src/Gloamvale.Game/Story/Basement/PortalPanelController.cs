@@ -18,7 +18,6 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
     : Component, IViewWorker
 {
     private const float GlassSwing = -100;
-    private const float HeadStartSeconds = 7;
     private const float PitchToSlots = 18;
     private static readonly Color Dark = Color.Hex(0x4A4A63);
 
@@ -159,7 +158,6 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
         if (_characters.Neighbor is not { } neighbor)
             yield break;
         _caller.CallNeighbor();
-        yield return Wait.Seconds(HeadStartSeconds);
 
         // A chase that is asked of him before he has come in, or while the player may not be hunted, would end at once.
         while (!neighbor.Object.IsActive || !neighbor.IsInitialized || _player.IsOutOfBounds)

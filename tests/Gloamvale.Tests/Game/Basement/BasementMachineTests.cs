@@ -218,33 +218,17 @@ public sealed class BasementMachineTests
         Assert.Equal(flying, probe.Object.Require<SphereCollider>().Center.Y, 0.01f);
     }
 
-    [Theory]
-    [InlineData(7, 90)]
-    [InlineData(11, 270)]
-    public void TheNeighbourAppearsNeitherBeforeThePlayersEyesNorAtHisElbow(float x, float yaw)
-    {
-        using var cistern = Cistern.Quiet();
-        cistern.Play(cistern.Solver.Settle());
-        cistern.Place(x, 0, 0, yaw);
-
-        cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
-        cistern.Run(5);
-        Assert.False(cistern.Neighbor.Object.IsActive);
-
-        cistern.Place(7, 0, 0, yaw: 270);
-        cistern.Game.Test.Until(() => cistern.Neighbor is { Object.IsActive: true, State: EnemyState.Idle }, seconds: 1);
-    }
-
     [Fact]
-    public void NobodyKeepsTheNeighbourOutByStaringAtHisDoor()
+    public void TheCalledNeighbourIsThereAtOnceAndThenGoesOnHisRound()
     {
-        using var cistern = Cistern.Quiet();
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
         cistern.Play(cistern.Solver.Settle());
         cistern.Place(7, 0, 0, yaw: 90);
 
         cistern.Game.Get<Level2NeighborCaller>().CallNeighbor();
-
-        cistern.Game.Test.Until(() => cistern.Neighbor.Object.IsActive, seconds: 18);
+        cistern.Run(0.1f);
+        Assert.Equal((true, EnemyState.Idle), (cistern.Neighbor.Object.IsActive, cistern.Neighbor.State));
+        cistern.Game.Play("until enemy Neighbor Patrol 10");
     }
 
     [Fact]
@@ -383,6 +367,7 @@ public sealed class BasementMachineTests
         using var cistern = Cistern.Quiet();
         cistern.Place(3, 3.5f, -11.7f);
         cistern.Named<PortalPanelController>(nameof(PortalPanelController)).Init(isPortalActivated: true);
+        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 3);
         cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.Catch, seconds: 50);
     }
 
