@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Sewers;
@@ -12,13 +11,10 @@ public sealed record EnterTriggers(TunnelDirection Direction, PlayerZone Trigger
 
 /// <summary>The stream that carries the player from one end of the tunnel to the other.</summary>
 public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyList<EnterTriggers> pathEnterPoints)
-    : Component, IUpdate, IFixedUpdate
+    : Component, IFixedUpdate
 {
     private const string Splash = "event:/General/Splash";
     private const float LookAhead = 3;
-
-    /// <summary>So far before the end, the stream turns his head straight again.</summary>
-    private const float Straightening = 6;
 
     /// <summary>The share of the way to the stream's middle, and of the turn along it, that he makes in a step.</summary>
     private const float Drift = 0.15f;
@@ -27,7 +23,6 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _flow;
     private Vector3 _offset;
-    private Vector2 _look; // Degrees down, and to the right of the way.
     private float _distance;
     private bool _isReverse;
 
@@ -38,18 +33,6 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
 
     /// <summary>During a ride, that begins again from the new start.</summary>
     public void SetDirection(TunnelDirection direction) => (_isReverse, _distance) = (direction == TunnelDirection.Reversed, 0);
-
-    /// <summary>He can't steer, but he can look about.</summary>
-    public void Update()
-    {
-        if (!IsInside)
-            return;
-
-        var (actions, mouse) = (Runtime.Input.Actions, _player.View.MouseLook);
-        _look += new Vector2(-actions.Axis(Axes.VerticalLook) * mouse.YSensitivity, actions.Axis(Axes.HorizontalLook) * mouse.XSensitivity);
-        _look.X = Math.Clamp(_look.X, mouse.MinimumClamp, mouse.MaximumClamp);
-        _player.MainCameraContainer.LocalRotation = Rotations.FromAngles(_look.X, _look.Y);
-    }
 
     public void FixedUpdate()
     {
@@ -70,8 +53,7 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
         var heading = Rotations.Looking((PointAt(_distance + LookAhead) - PointAt(_distance - LookAhead / 2)).Flat());
         _player.RigidBody.MoveTo(PointAt(_distance) + _offset);
         _player.Object.Rotation = Quaternion.Slerp(_player.Object.Rotation, heading, Drift);
-        if (_distance > path.Length - Straightening)
-            _look = new Vector2(_look.X, MathF.IEEERemainder(_look.Y, 360)) * (1 - Drift);
+        _player.MainCameraContainer.LocalRotation = Quaternion.Slerp(_player.MainCameraContainer.LocalRotation, Quaternion.Identity, Drift);
         if (_flow?.IsPlaying() != true)
             _flow = _audio.PlaySound("event:/GeneralCity/Sewerage/TunnelFlow");
     }
@@ -92,7 +74,7 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
             return;
 
         SetDirection(direction);
-        (IsInside, _offset, _look) = (true, _player.Object.Position - PointAt(0), default);
+        (IsInside, _offset) = (true, _player.Object.Position - PointAt(0));
         Spray?.IsActive = true;
         _audio.PlaySound(Splash);
     }
