@@ -13,10 +13,11 @@ public sealed class CinematicScreen
     public CinematicScreen(SceneObject root)
     {
         _canvas = root.AddChild("Cinematic").Add<Canvas>().Hidden();
+        _canvas.NeedsPointer = true;
         Subtitle = _canvas.AddHudText().Spanning(new Vector2(0.12f, 0.88f), new Vector2(0.88f, 1));
         var buttons = _canvas.AddRow(40).At(Anchor.TopRight, -48, 36);
         SkipTutorialButton = AddButton(buttons, "SkipTutorial", "CINEMATIC_SKIP_TUTORIAL", Key.T, Key.PadNorth);
-        SkipButton = AddButton(buttons, "Skip", "CINEMATIC_SKIP", Key.Space, Key.Return, Key.Escape, Key.MouseLeft, Key.PadSouth, Key.PadStart);
+        SkipButton = AddButton(buttons, "Skip", "CINEMATIC_SKIP", Key.Space, Key.Return, Key.Escape, Key.PadSouth, Key.PadStart);
         Cover = Clipping.AddTo(root);
     }
 

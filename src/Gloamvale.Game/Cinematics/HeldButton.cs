@@ -1,9 +1,10 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Pointing;
 
 namespace Gloamvale.Game.Cinematics;
 
-/// <summary>Fills up while its button is held, and answers only when it is full: a stray key must not end a film.</summary>
-public sealed class HeldButton(Button button, Image filling) : Component, IUpdate
+/// <summary>Answers a click at once. Its keys must be held until it is full: a stray one must not end a film.</summary>
+public sealed class HeldButton(Button button, Image filling) : Component, IUpdate, IPointerTarget
 {
     private const float Seconds = 0.7f;
 
@@ -26,6 +27,12 @@ public sealed class HeldButton(Button button, Image filling) : Component, IUpdat
         _held = button.IsPressed ? _held + Clock.UnscaledDelta : 0;
         filling.Fill = Math.Min(1, _held / Seconds);
         if (filling.Fill >= 1 && !wasFull)
+            Log.Raise(Completed);
+    }
+
+    void IPointerTarget.OnPointerClick(in PointerEvent pointer)
+    {
+        if (!pointer.IsKey)
             Log.Raise(Completed);
     }
 }
