@@ -8,7 +8,6 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;
@@ -22,7 +21,6 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     public const int TimeToHideHighlightEnergyCells = 10;
 
     private const float GlowSize = 1.1f;
-    private static readonly Vector2 Beam = new(3, 30);
 
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
@@ -30,10 +28,8 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;
     [Inject] private readonly LaunchAnalytics _launch = null!;
-    [Inject(Optional = true)] private readonly ScreenHintsHandler? _speech = null;
 
     private OutlineToggler _outline = null!;
-    private Material _beacon = null!;
     private SpriteRenderer _glow = null!;
     private Routine? _highlight;
 
@@ -86,7 +82,8 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     public void ShowHighlightEnergyCells()
     {
         EndHighlight();
-        _highlight = Routines.Start(Highlighting());
+        _outline.OutlineOn();
+        _highlight = Routines.Start(EndHighlightLater());
     }
 
     public void OnContactBegan(Contact contact)
@@ -139,10 +136,16 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     protected override void OnAttach()
     {
         base.OnAttach();
-        _outline = Object.Add<OutlineToggler>();
-        _glow = Object.AddChild("Glow").Add(new SpriteRenderer(Runtime.Drawing.SharedShine) { Tint = Color.Hex(0xFFE040, 0.6f) });
-        (_beacon = _glow.Material.Copy()).IgnoresDepth = true;
-        Glow();
+
+        // A little before the cell, or the ground would cut it off.
+        _glow = Object.AddChild("Glow").Add(new SpriteRenderer(Runtime.Drawing.SharedShine)
+        {
+            Tint = Color.Hex(0xFFE040, 0.6f), Size = new Vector2(GlowSize), Lead = GlowSize / 2,
+        });
+        var beam = Object.AddChild("Beam");
+        beam.Add<EnergyCellBeam>();
+        beam.IsActive = false;
+        _outline = Object.Add(new OutlineToggler { SpecialOutlineObject = beam });
     }
 
     private void Take()
@@ -153,28 +156,15 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
             _analytics.GetEvent<ITakeEnergyCellDesignAe>().Publish((int)_launch.GetElapsedTimeFromSpawn().TotalSeconds, uid);
     }
 
-    // A line alone is lost across a dome, and a round glow among its lamps.
-    private IEnumerator<Wait> Highlighting()
+    private IEnumerator<Wait> EndHighlightLater()
     {
-        _outline.OutlineOn();
-        (_glow.Lead, _glow.Material) = (1, _beacon);
-
-        // One who is being talked to can't go and look.
-        for (var left = (float)TimeToHideHighlightEnergyCells; left > 0; left -= _speech?.IsMessageShown == true ? 0 : Clock.Delta)
-        {
-            _glow.Size = Beam with { X = Beam.X * (1 + 0.4f * MathF.Sin(left * 6)) };
-            yield return Wait.NextFrame;
-        }
-        EndHighlight();
+        yield return Wait.Seconds(TimeToHideHighlightEnergyCells);
+        _outline.OutlineOff();
     }
 
     private void EndHighlight()
     {
         _highlight?.Stop();
         _outline.OutlineOff();
-        Glow();
     }
-
-    // A little before the cell, or the ground would cut it off.
-    private void Glow() => (_glow.Size, _glow.Lead, _glow.Material) = (new Vector2(GlowSize), GlowSize / 2, Runtime.Drawing.SharedShine);
 }

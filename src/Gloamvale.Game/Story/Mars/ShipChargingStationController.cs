@@ -21,6 +21,8 @@ public sealed class ShipChargingStationView(Drawable button, IReadOnlyList<World
 {
     private const float Blink = 0.5f;
 
+    public SceneObject ChargeLabel => counters[0].Object;
+
     public string Counter => counters[0].Text;
 
     public void ShowCharge(string reading)
@@ -43,7 +45,7 @@ public sealed class ShipChargingStationView(Drawable button, IReadOnlyList<World
         Runtime.Tweens.To(button, () => 0f, share => button.Tint = Color.Lerp(from, to, share), 1f, Blink);
 }
 
-/// <param name="ActivateShipPanelTarget">Is marked once the station is full.</param>
+/// <param name="ActivateShipPanelTarget">Is marked once the station is full, and so is the station.</param>
 public sealed record ShipChargingControllerData(
     ShipChargingStationView View, SceneObject DepartureZoneChargingStation, SceneObject ActivateShipPanelTarget,
     OutlineToggler ActivateShipPanelOutlineToggler);
@@ -81,19 +83,17 @@ public sealed class ShipChargingStationController(
 
     public void MoveChargerToDepartureZone()
     {
+        hints.HideHint(data.View.ChargeLabel);
         hints.HideHint(data.ActivateShipPanelTarget);
         Station.MoveTo(data.DepartureZoneChargingStation.Position, DepartureSeconds);
     }
 
     private bool CheckHasPlayerEnergyCell() => items.CanTakeFromInventory(ItemType.EnergyCell);
 
-    // A full one does nothing, and its red button is not the one that takes everyone home.
     private void UpdateHud()
     {
         var isThirsty = !charge.IsStationChargeFilled && !CheckHasPlayerEnergyCell();
-        input.SpecialButtonState = charge.IsStationChargeFilled ? SpecialButtonStates.Inactive
-            : isThirsty ? SpecialButtonStates.Locked
-            : SpecialButtonStates.Interact;
+        input.SpecialButtonState = isThirsty ? SpecialButtonStates.Locked : SpecialButtonStates.Interact;
         if (isThirsty)
             input.SpecialButtonTerm = "HUD_NEEDS_CELLS";
     }
@@ -179,8 +179,10 @@ public sealed class ShipChargingStationController(
         if (!charge.IsStationChargeFilled)
             return;
 
-        var marker = new HintSettings(
-            data.ActivateShipPanelTarget, HintType.AttentionIcon, HintAxis.Top, data.ActivateShipPanelOutlineToggler);
-        hints.ShowHint(marker).Forget(scene.Runtime.Log);
+        Mark(data.View.ChargeLabel);
+        Mark(data.ActivateShipPanelTarget, data.ActivateShipPanelOutlineToggler);
     }
+
+    private void Mark(SceneObject target, OutlineToggler? outline = null) =>
+        hints.ShowHint(new HintSettings(target, HintType.AttentionIcon, HintAxis.Top, outline)).Forget(scene.Runtime.Log);
 }
