@@ -1,9 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
-using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.People.Markers;
@@ -19,24 +17,18 @@ public sealed class Hint : View, IUpdate
 
     public const float DistanceFromTargetToSide = 1.7f;
 
-    /// <summary>Things that can be taken are small.</summary>
-    private const float DistanceFromThing = 0.7f;
     private const float RotateSpeed = 60;
-    private const float TopSlope = 0.3f;
-    private static readonly Vector2 IconSize = new(0.2f, 0.6f);
 
     private SceneObject _attentionIcon = null!;
     private SpriteRenderer _customIcon = null!;
     private WorldText _infoText = null!;
     private HintSettings? _settings;
     private SceneObject? _anchor;
-    private float _distance;
     private PlayerControllerNew? _player;
 
     public void Show(HintSettings settings, PlayerControllerNew player)
     {
         (_settings, _player, _anchor) = (settings, player, settings.Target.Find(Anchor) ?? settings.Target);
-        _distance = settings.Target.Get<WorldItem>() is null ? DistanceFromTargetToSide : DistanceFromThing;
         (_customIcon.Object.IsActive, _customIcon.Material.Picture) = (settings.CutomSprite is not null, settings.CutomSprite);
         settings.OutlineTogglerBacklight?.OutlineOn();
         _infoText.Object.IsActive = settings.HintType != HintType.AttentionIcon;
@@ -59,15 +51,13 @@ public sealed class Hint : View, IUpdate
 
         // A film or a mini-game has the picture.
         _attentionIcon.IsActive = _settings.HintType != HintType.InfoText && Runtime.Drawing.ScreenCamera == _player.MainCamera;
-        Object.Position = _anchor.Position + _distance * _settings.HintAxis switch
+        Object.Position = _anchor.Position + DistanceFromTargetToSide * _settings.HintAxis switch
         {
             HintAxis.Top => Vector3.UnitY,
             HintAxis.Down => -Vector3.UnitY,
             HintAxis.Left => -Vector3.UnitX,
             _ => Vector3.UnitX,
         };
-        if (_settings.HintAxis == HintAxis.Top)
-            StayInSight(_player.MainCamera);
         Object.Rotation = Rotations.Towards(Object.Rotation, _player.Object.Rotation, RotateSpeed * Clock.Delta);
         _attentionIcon.LocalPosition = Vector3.UnitY * (0.05f * MathF.Sin((float)Clock.Time * 3.5f));
     }
@@ -87,12 +77,5 @@ public sealed class Hint : View, IUpdate
             .Add(new SpriteRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha }) { Size = new Vector2(0.5f) });
         _infoText = Object.AddChild("InfoText", new Vector3(0, -0.42f, 0))
             .Add(new WorldText { Style = SkinText.Outlined, Tint = SkinColors.Cream, FontSize = 0.2f });
-    }
-
-    private void StayInSight(Camera camera)
-    {
-        var place = Overhead.Lowered(Object.Position, camera.Object, TopSlope);
-        var scale = Overhead.ScaleAt(Vector3.Distance(place, camera.Object.Position));
-        (Object.Position, Object.LocalScale) = (Overhead.ClearOfMap(place, IconSize * scale, camera), new Vector3(scale));
     }
 }
