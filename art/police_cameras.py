@@ -5,15 +5,24 @@ from lib.model import Model
 
 
 def camera(m):
-    """Its origin is the lens. It wears a very small police cap."""
-    m.box((0, -0.09, -0.16), (0.2, 0.18, 0.32), "blue", bevel=0.03)
-    m.cylinder((0, 0, -0.02), 0.07, 0.08, "silver", top=0.085, pitch=90)
-    m.ball((0, 0, 0.05), (0.06, 0.06, 0.03), "gloss:navy", 8)
-    m.ball((0.07, 0.065, 0), 0.015, "glow:toxic", 5)
-    m.cylinder((0, 0.09, -0.12), 0.09, 0.06, "navy", top=0.12)
-    m.box((0, 0.09, -0.01), (0.14, 0.012, 0.1), "ink")
-    m.ball((0, 0.125, -0.015), 0.018, "gold", 5)
-    m.pipe([(0, 0, -0.3), (0, 0, -0.42), (0, 0.7, -0.42)], 0.02, "iron", 5, elbow=0.06)
+    """A stuffed owl in a very small police cap, so that nobody takes it for one of his own. Its origin is the eye that sees."""
+    with m.at((-0.075, 0, -0.14)):
+        m.ball((0, -0.22, 0), (0.16, 0.2, 0.14), "oak", 12)
+        m.ball((0, -0.23, 0.05), (0.12, 0.16, 0.115), "sand", 12)
+        m.ball((0, 0, 0), (0.16, 0.13, 0.13), "oak", 12)
+        for side in (-1, 1):
+            m.cylinder((side * 0.075, 0, 0.1), 0.072, 0.03, "cream", pitch=90)
+            m.ball((side * 0.16, -0.22, -0.02), (0.045, 0.17, 0.1), "walnut", 8)
+            m.ball((side * 0.12, 0.12, 0), (0.03, 0.07, 0.03), "walnut", 6)
+            m.ball((side * 0.06, -0.42, 0.06), (0.04, 0.025, 0.06), "mustard", 6)
+        m.ball((0.075, 0, 0.135), (0.05, 0.05, 0.03), "gloss:navy", 10)
+        m.ball((-0.075, 0, 0.13), (0.036, 0.036, 0.02), "ink", 8)
+        m.ball((0, -0.055, 0.14), (0.022, 0.045, 0.03), "mustard", 6)
+        m.cylinder((0, 0.11, 0), 0.1, 0.07, "navy", top=0.13)
+        m.box((0, 0.115, 0.11), (0.16, 0.014, 0.1), "ink")
+        m.ball((0, 0.15, 0.115), 0.022, "gold", 6)
+        m.cylinder((0.2, -0.44, 0.04), 0.018, 0.4, "walnut", roll=90)
+        m.pipe([(0, -0.44, 0.02), (0, -0.44, -0.2), (0, 0.7, -0.2)], 0.02, "iron", 5, elbow=0.06)
 
 
 def planet(m):

@@ -32,11 +32,7 @@ public sealed class PoliceCameraHandler(
 
     protected override void OnInProgress() => Begin().Forget(runtime.Log);
 
-    protected override void OnEnded(EndGameReason outcome)
-    {
-        LeaveMount();
-        ShowMounts(false);
-    }
+    protected override void OnEnded(EndGameReason outcome) => LeaveMount();
 
     protected override void OnModeChanged(bool isShock) => spawner.Camera?.ShowMode(isShock);
 
@@ -59,17 +55,9 @@ public sealed class PoliceCameraHandler(
     {
         Array.Fill(_cameraRotations, data.DefaultCameraRotation.AsVector2());
         raycaster.Reset();
-        ShowMounts(true);
         await spawner.Spawn(Run.RunToken);
         OnCameraChanged(Run.CameraIndex);
         OnModeChanged(Run.IsModeShock);
-    }
-
-    // At other times a burglar would take them for the neighbour's, which call him.
-    private void ShowMounts(bool areShown)
-    {
-        foreach (var mount in data.Cameras)
-            mount.Visual?.IsActive = areShown;
     }
 
     private void LeaveMount()

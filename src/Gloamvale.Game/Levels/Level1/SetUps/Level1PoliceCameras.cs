@@ -59,7 +59,6 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
     {
         var visual = PoliceCamerasTemplates.Parts.AddTo(point, "Camera");
         visual.Require<MeshRenderer>().Reach = 15;
-        visual.IsActive = false;
         point.Rotation = Rotations.FromAngles(0, point.Angles.Y);
 
         // Near enough for his ladle.
