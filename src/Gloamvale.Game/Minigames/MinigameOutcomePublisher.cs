@@ -38,7 +38,8 @@ public sealed class MinigameOutcomePublisher(
 
     private void OnWon(IMinigameFacade facade)
     {
-        if (!facade.IsSeparated)
+        // The slingshot's also counts when it was played from the menu.
+        if (!facade.IsSeparated || facade.Type == MiniGameType.Catapult)
             properties.SetProperty(MarkOf($"{facade.Type}"), true);
         Publish($"{facade.Type}", EndGameReason.Win);
     }

@@ -68,12 +68,15 @@ public sealed class Brief : Image
     }
 }
 
-/// <summary>Minutes and seconds, or a short text. It makes a new text only when the second changes.</summary>
+/// <summary>A time, or a short text. It makes a new text only when the second changes.</summary>
 public sealed class ClockPlate : Image
 {
     private Image _icon = null!;
     private Label _label = null!;
     private long? _shown;
+
+    /// <summary>Whether they stand before the minutes and seconds.</summary>
+    public bool HasHours { get; set; }
 
     public static string Format(long seconds) => $"{seconds / 60 % 60:00}:{seconds % 60:00}";
 
@@ -82,7 +85,8 @@ public sealed class ClockPlate : Image
         if (_shown == seconds)
             return;
 
-        (_shown, _icon.Shown, _label.Text) = (seconds, true, Format(Math.Max(seconds, 0)));
+        var left = Math.Max(seconds, 0);
+        (_shown, _icon.Shown, _label.Text) = (seconds, true, HasHours ? $"{left / 3600:00}:{Format(left)}" : Format(left));
         _label.Color = seconds < lowBelow ? SkinColors.Berry.Lighter(0.2f) : SkinColors.Cream;
     }
 

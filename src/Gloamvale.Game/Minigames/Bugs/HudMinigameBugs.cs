@@ -18,6 +18,7 @@ public sealed class HudMinigameBugsView : ShooterHudView<HudMinigameBugs>
     {
         Panel = ShooterPanel.AddTo(root, "BUGS_GOAL", "BUGS_SCORE");
         Timer = root.AddClock();
+        Timer.HasHours = true;
         RecGroup = root.AddHudPlate("Rec").At(Anchor.TopLeft, HudLayout.Margin, 140).LaidOut(new Row(8));
         RecGroup.AddIcon(Icons.Sign("", "M4 12A8 8 0 1 1 4 12.1Z"), 36, SkinColors.Berry);
         RecGroup.AddHudText("BUGS_RECORDING").With(label => (label.Wraps, label.FontSize) = (false, 30));
@@ -29,8 +30,6 @@ public sealed class HudMinigameBugs(
     : ShooterHud<HudMinigameBugsView>(view, view.Panel, windows)
 {
     private EndGameReason? _shownOutcome;
-
-    protected override bool IsDecided => data.IsDecided;
 
     protected override void Paint()
     {

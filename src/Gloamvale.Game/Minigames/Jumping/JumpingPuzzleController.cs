@@ -36,14 +36,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private const float FadeSeconds = 0.5f;
     private const float RefreshSeconds = 0.1f;
     private const int CountFrom = 3;
-    private const float ResultFadeSeconds = 1;
-
-    /// <summary>They make room for the course's own buttons, and come back with the level.</summary>
-    private static readonly WindowType[] UnusedBars =
-    [
-        WindowType.HudRentBar, WindowType.HudTopBar, WindowType.HudSettingsBar, WindowType.DetectiveHud, WindowType.HudVexelPass,
-        WindowType.BeltView,
-    ];
 
     [Inject] private readonly IWindowHandler _windows = null!;
     [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
@@ -85,7 +77,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _player.StopPlayer();
         _prompts.Block(this);
         Routines.Start(Prepare());
-        Array.ForEach(UnusedBars, bar => _windows.CloseWindow(bar));
+        _windows.CloseWindow(WindowType.HudRentBar);
         _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);
     }
 
@@ -121,9 +113,10 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
 
     private IEnumerator<Wait> CountDown()
     {
-        var text = Runtime.Texts.Get("JUMPING_READY");
-        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { updateInterval = RefreshSeconds, GetText = () => text });
         yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
+
+        var text = "";
+        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { updateInterval = RefreshSeconds, GetText = () => text });
         for (var count = CountFrom; count > 0; count--)
         {
             text = count.ToString(CultureInfo.InvariantCulture);
@@ -131,13 +124,12 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             yield return Wait.Seconds(1);
         }
 
-        // He may go when he is told to; the clock follows a second later.
         text = Runtime.Texts.Get("JUMPING_START");
         _audio.PlaySound("event:/MiniGames/Jumping/Go");
-        _hud.SetControlsActive(true);
-        _player.UnStopPlayer();
         yield return Wait.Seconds(1);
         _windows.CloseWindow(WindowType.HudTimerBar);
+        _hud.SetControlsActive(true);
+        _player.UnStopPlayer();
     }
 
     private void StartGameLoop(float seconds) => _gameLoop = Routines.Start(GameLoop(seconds));
@@ -145,7 +137,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private IEnumerator<Wait> GameLoop(float seconds)
     {
         TimeLeft = seconds;
-        var bar = new HudTimerBarData { updateInterval = RefreshSeconds, lowTimeLeft = 15, GetTimeLeft = () => (long)TimeLeft };
+        var bar = new HudTimerBarData { updateInterval = RefreshSeconds, GetTimeLeft = () => (long)TimeLeft };
         _windows.OpenWindow(WindowType.HudTimerBar, bar);
         while (TimeLeft > 0 || IsClockHeld)
         {
@@ -180,7 +172,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             mark: () => _events.Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(_course));
         _audio.PlaySound("event:/MiniGames/Jumping/Win");
         _windows.OpenWindow(
-            WindowType.CommonWinPopup, new CommonWinPopupData(() => End(ResultFadeSeconds), RewardedState.JumpingPuzzleWin, prize));
+            WindowType.CommonWinPopup, new CommonWinPopupData(() => End(), RewardedState.JumpingPuzzleWin, prize));
     }
 
     private void Lose()
@@ -192,7 +184,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private void OnLosePopupClosed()
     {
         _events.Publish<IJumpingPuzzleFailedEvent, ConcreteJumpingPuzzleConfig>(_course);
-        End(ResultFadeSeconds);
+        End();
     }
 
     // Only a run that has begun is worth a question.
@@ -202,23 +194,23 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
                 "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true, destroys: true));
         else
-            End(FadeSeconds);
+            End();
     }
 
     private void OnLeaveAnswered(bool leaves)
     {
         if (leaves)
-            End(FadeSeconds);
+            End();
     }
 
-    private void End(float fadeSeconds)
+    private void End()
     {
         Routines.StopAll();
         _player.StopPlayer();
         _windows.CloseWindow(WindowType.HudJumpingPuzzle);
-        var fade = new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1));
-        fade.Duration = fadeSeconds;
-        _windows.OpenWindow(WindowType.ScreenBlocker, fade);
+        _windows.OpenWindow(
+            WindowType.ScreenBlocker,
+            new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1)));
     }
 
     private Wait Fade(ScreenBlocker.Type type, float seconds)

@@ -30,7 +30,7 @@ public sealed class HudMinigameLever(
 
     void IEvent<IPressBtnClick>.OnEvent() => game.PressButton();
 
-    void IEvent<ICloseBtnClick>.OnEvent() => WindowHandler.AskToLeave(game.CloseGame, data.IsDecided);
+    void IEvent<ICloseBtnClick>.OnEvent() => game.CloseGame();
 
     void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 

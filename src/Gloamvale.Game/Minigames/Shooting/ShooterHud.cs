@@ -157,8 +157,6 @@ public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowH
         LetGo();
     }
 
-    protected abstract bool IsDecided { get; }
-
     protected abstract void Paint();
 
     protected abstract void CloseGame();
@@ -171,7 +169,7 @@ public abstract class ShooterHud<TView>(TView view, ShooterPanel panel, IWindowH
     {
         _audio.PlaySound(UiSounds.Button);
         LetGo();
-        WindowHandler.AskToLeave(CloseGame, IsDecided);
+        CloseGame();
     }
 
     private void OnPauseClick()

@@ -45,8 +45,6 @@ public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows
 {
     private EndGameReason? _shownOutcome;
 
-    protected override bool IsDecided => facade.IsWon;
-
     // From the menu, a popup tells of a loss.
     private EndGameReason Outcome =>
         facade.IsWon ? EndGameReason.Win : facade is { PlayerHealth: 0, IsSeparated: false } ? EndGameReason.Lose : EndGameReason.None;
@@ -61,5 +59,5 @@ public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows
         ConcreteView.Panel.Result.Show(Outcome, "MINIGAME_WIN");
     }
 
-    protected override void CloseGame() => facade.CloseGame();
+    protected override void CloseGame() => WindowHandler.AskToLeave(facade.CloseGame, facade.IsWon);
 }

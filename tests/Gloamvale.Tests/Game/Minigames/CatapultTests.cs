@@ -40,7 +40,7 @@ public sealed class CatapultTests : IDisposable
 
         // A kill between the two would pay again, or never.
         var isTorn = false;
-        Game.Runtime.FrameEnded += () => isTorn |= !isFromMenu && IsRecorded() != Game.Apples() > apples;
+        Game.Runtime.FrameEnded += () => isTorn |= IsRecorded() != Game.Apples() > apples;
         Game.Play(new Solver(Game.Runtime).WinMinigame());
         Assert.Equal((5, 0), (Duel.PlayerData.PlayerHealth, Duel.EnemyData.Standing));
         Assert.Empty(_ends);
@@ -48,7 +48,7 @@ public sealed class CatapultTests : IDisposable
         Assert.False(isTorn);
         Assert.Equal([EndGameReason.Win], _ends);
         Assert.Contains(Game.Apples() - apples, Duel.Config.rewards!.Select(set => set[0].count));
-        Assert.Equal(!isFromMenu, IsRecorded());
+        Assert.True(IsRecorded());
         AssertLevelIsBack();
 
         bool IsRecorded() => Game.Get<QuestPropertyDataHolder>().HasProperty(MinigameOutcomePublisher.MarkOf("Catapult"));

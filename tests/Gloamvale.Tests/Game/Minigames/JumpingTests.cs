@@ -102,7 +102,7 @@ public sealed class JumpingTests : IDisposable
         Game.Play("give BodyScarecrow\nplace 27 0 -2.6 90 0\nwait 0.5");
         Begin(course: 0);
         Game.Get<IWindowHandler>().OpenWindow(WindowType.QuestHintPopup);
-        Game.Play("press K\nwait 0.5\nexpect not window QuestHintPopup\nexpect not window VexelPassWindow");
+        Game.Play("wait 0.5\nexpect not window QuestHintPopup");
         Game.Play("press L\nuntil text \"Giving up on my parcels?\" 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
         Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text \"Click to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
         var start = Game.Get<PlayerSpawnPoints>().Get(PlayerSpawnPointType.Default)!;

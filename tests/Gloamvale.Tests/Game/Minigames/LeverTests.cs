@@ -19,8 +19,8 @@ public sealed class LeverTests
         (Action Play, EndGameReason End)[] rounds =
         [
             (lever.CloseGame, EndGameReason.Close),
-            (() => game.Play("wait 0.5\npress L\nclick Accept"), EndGameReason.Close),
-            (() => game.Play("wait 2\npress Space\npress L\nclick Accept"), EndGameReason.Close),
+            (() => game.Play("wait 0.5\npress L"), EndGameReason.Close),
+            (() => game.Play("wait 2\npress Space\npress L"), EndGameReason.Close),
             (() => game.Play("win"), EndGameReason.Win),
             (() => test.Run(data.Config.timeLimit + 3), EndGameReason.Lose),
         ];
@@ -84,7 +84,7 @@ public sealed class LeverTests
     }
 
     [Theory]
-    [InlineData("press L\nclick Accept\nwait 0.1", Scenes.MenuScene)]
+    [InlineData("press L\nwait 0.1", Scenes.MenuScene)]
     [InlineData("wait 2\nload Yard", Scenes.Level1)]
     public void LeftEarlyItPaysNothing(string leaving, string target)
     {

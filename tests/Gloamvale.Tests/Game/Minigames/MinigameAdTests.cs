@@ -19,7 +19,7 @@ public sealed class MinigameAdTests
 
         game.Play("begin Bugs\nwait 3");
         Assert.True(ads.IsShowBanner);
-        game.Play("press L\nclick Accept");
+        game.Play("press L");
         SitOutTheAd();
         AssertAllIsOver();
 

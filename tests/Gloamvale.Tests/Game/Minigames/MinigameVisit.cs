@@ -37,6 +37,9 @@ internal sealed class MinigameVisit : IDisposable
 {
     public const int Prize = 7;
 
+    /// <summary>The only one that a game from the menu sets, too.</summary>
+    private static readonly string CatapultMark = MinigameOutcomePublisher.MarkOf($"{MiniGameType.Catapult}");
+
     private readonly TestGame _game = new(prepare: ShortenTheRounds);
     private readonly Minigame _minigame;
     private readonly Solver _player;
@@ -189,7 +192,7 @@ internal sealed class MinigameVisit : IDisposable
         Json.Write(_game.Get<QuestStatusHolder>().Data),
         Json.Write(_game.Get<QuestTaskStatusHolder>().Data),
         Json.Write(_game.Get<ConditionHubHolder>().Data),
-        Json.Write(_game.Get<QuestPropertyDataHolder>().Data),
+        .. (_game.Get<QuestPropertyDataHolder>().Data.properties ?? []).Select(property => property.name).Except([CatapultMark]),
     ];
 
     public void Dispose() => _game.Dispose();

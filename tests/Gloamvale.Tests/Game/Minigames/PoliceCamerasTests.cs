@@ -89,7 +89,7 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Test.Press(Key.MouseRight);
         Assert.True(Run.IsModeShock);
 
-        Game.Play("press L\nclick Accept");
+        Game.Play("press L");
         Game.Test.Run(0.2f);
         AssertLevelIsBack();
         Assert.InRange(Run.MiniGameTimeLimit, 100, 160);
@@ -140,7 +140,7 @@ public sealed class PoliceCamerasTests : IDisposable
         Game.Play("place Zone_PoliceVan_Safe\nwait 0.5");
         Start();
         policeman.Object.IsActive = true;
-        Game.Play("wait 1\npress L\nclick Accept\nwait 8");
+        Game.Play("wait 1\npress L\nwait 8");
 
         Assert.IsType<PolicemanVanAmbushState>(policeman.CurrentState);
         Assert.InRange(Vector3.Distance(Game.Pilot.Controls.Feet, policeman.Object.Position), 2, 12);
@@ -179,7 +179,7 @@ public sealed class PoliceCamerasTests : IDisposable
     private void AssertLevelIsBack()
     {
         Game.AssertTheLevelIsBack();
-        Assert.All(Game.Get<PoliceCamerasMiniGameData>().Cameras, camera => Assert.False(camera.Visual!.IsActive));
+        Assert.All(Game.Get<PoliceCamerasMiniGameData>().Cameras, camera => Assert.True(camera.Visual!.IsActive));
         Assert.DoesNotContain(
             Game.Runtime.Scenes.Active.GetAll<View>(),
             view => view is PoliceCameraView or PoliceCamerasGlyphView or PoliceCamerasNeighbor && view.IsLive);

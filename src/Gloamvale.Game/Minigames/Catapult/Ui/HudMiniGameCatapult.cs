@@ -74,17 +74,14 @@ public sealed class HudMiniGameCatapult(
     // The aim is reported in every frame of a round.
     private void OnAimMoved(Vector3 end)
     {
-        var (health, fullHealth, threat) = (0, 0, (float?)null);
+        float? threat = null;
         foreach (var enemy in provider.EnemyData.Enemies)
         {
-            (health, fullHealth) = (health + enemy.Health, fullHealth + enemy.MaxHealth);
-
             // The stone that comes first.
             if (enemy.GetThreat(provider.PlayerData.PlayerShieldActive) is { } left && (threat is null || left < threat))
                 threat = left;
         }
 
-        ConcreteView.SetTargetHealth(health, fullHealth);
         ConcreteView.ShowThreat(threat);
 
         var player = provider.PlayerData;

@@ -31,10 +31,8 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
 
     public void SetHealth(int value, int maximum) => (_player.Text.Text, _player.Bar.Value) = ($"{value}", (float)value / maximum);
 
-    public void SetTargets(int standing, int count) => _enemies.Text.Text = $"{standing}/{count}";
-
-    /// <summary>Of all catapults together, so that every hit shows.</summary>
-    public void SetTargetHealth(int current, int maximum) => _enemies.Bar.Value = (float)current / maximum;
+    public void SetTargets(int standing, int count) =>
+        (_enemies.Text.Text, _enemies.Bar.Value) = ($"{standing}/{count}", (float)standing / count);
 
     /// <summary>What is left of the time to raise the shield, or to hold it. Null when nothing comes.</summary>
     public void ShowThreat(float? share) => (_warning.Shown, _fuse.Value) = (share is not null, share ?? 0);

@@ -66,7 +66,7 @@ public sealed class HudMiniGamePoliceCameras(
                 facade.Shock();
                 break;
             case BtnType.Close:
-                WindowHandler.AskToLeave(facade.CloseGame, run.Round.IsDecided);
+                facade.CloseGame();
                 break;
             case BtnType.Pause:
                 WindowHandler.OpenWindow(WindowType.SettingsPopup);

@@ -84,6 +84,7 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
         _reticleIcon = _reticleFrame.AddIcon(Icons.Plus, 22).At(Anchor.Center);
         (_lookGoal, _shockGoal) = (root.AddBrief("CAMERAS_GOAL_LOOK"), root.AddBrief("CAMERAS_GOAL_SHOCK"));
         _timer = root.AddClock();
+        _timer.HasHours = true;
         _warning = root.AddHudPlate("Warning").At(Anchor.Top, 0, 130).LaidOut(new Row()).Hidden();
         AddWord(_warning, "CAMERAS_WARNING").With(label => (label.FontSize, label.Color) = (44, SkinColors.Amber));
 
