@@ -69,7 +69,7 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         var body = Figures.Stand(model, root.AddChild("Model"));
         var zone = root.AddChild("GreetingZone", new Vector3(0, 1.25f, 3));
         zone.Add(new BoxCollider { Size = new Vector3(3, 2.5f, 3), IsTrigger = true });
-        root.AddChild(Hint.Anchor, new Vector3(0, 1.15f, 0.4f));
+        root.AddChild(Hint.Anchor, new Vector3(0, 0.9f, 0.4f));
         root.Layer = Layers.Npc;
         root.Add(new SolidObstacle(root.Add(new CapsuleCollider { Radius = 0.4f, Height = 1.8f, Center = Vector3.UnitY * 0.9f })));
         root.Add(new MrCao(body, body.Object.Add(new Animator { Controller = controller }), zone.Add<ZoneTrigger>()));

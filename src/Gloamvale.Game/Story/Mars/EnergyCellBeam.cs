@@ -7,8 +7,9 @@ namespace Gloamvale.Game.Story.Mars;
 public sealed class EnergyCellBeam : Component, IUpdate
 {
     private const float PaleAt = 60;
+    private const float Palest = 0.4f;
     private static readonly Vector2 Size = new(3, 30);
-    private static readonly Color Tint = Color.Hex(0xFFE040, 0.6f);
+    private static readonly Color Tint = Color.Hex(0xFFE040);
 
     [Inject] private readonly PlayerControllerNew _player = null!;
     private SpriteRenderer _beam = null!;
@@ -16,7 +17,7 @@ public sealed class EnergyCellBeam : Component, IUpdate
     public void Update()
     {
         var distance = Vector3.Distance(Object.Position, _player.Object.Position);
-        _beam.Tint = Tint with { A = Tint.A * MathF.Max(0.25f, 1 - distance / PaleAt) };
+        _beam.Tint = Tint with { A = float.Lerp(1, Palest, MathF.Min(1, distance / PaleAt)) };
         _beam.Size = Size with { X = Size.X * (1 + 0.4f * MathF.Sin((float)Clock.Time * 6)) };
     }
 

@@ -140,7 +140,9 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
         // A little before the cell, or the ground would cut it off.
         _glow = Object.AddChild("Glow").Add(new SpriteRenderer(Runtime.Drawing.SharedShine)
         {
-            Tint = Color.Hex(0xFFE040, 0.6f), Size = new Vector2(GlowSize), Lead = GlowSize / 2,
+            Tint = Color.Hex(0xFFE040, 0.6f),
+            Size = new Vector2(GlowSize),
+            Lead = GlowSize / 2,
         });
         var beam = Object.AddChild("Beam");
         beam.Add<EnergyCellBeam>();
