@@ -367,7 +367,9 @@ public sealed class BasementMachineTests
         using var cistern = Cistern.Quiet();
         cistern.Place(3, 3.5f, -11.7f);
         cistern.Named<PortalPanelController>(nameof(PortalPanelController)).Init(isPortalActivated: true);
-        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 3);
+
+        // The film that the open ring has made up for comes first.
+        cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 25);
         cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.Catch, seconds: 50);
     }
 
