@@ -14,9 +14,6 @@ public sealed class StartRoad(
 {
     private const float CloudSyncAtStartTimeout = 10;
 
-    /// <summary>For the sign-in, which has begun with the start's services.</summary>
-    private const float CloudGreetingTimeout = 0.5f;
-
     /// <summary>False when the run ends here: packs are missing, or it restarts with the cloud's progress.</summary>
     public async Task<bool> Travel(PreloaderView view)
     {
@@ -80,12 +77,6 @@ public sealed class StartRoad(
     {
         if (cloud is null)
             return false;
-        if (!await runtime.Scheduler.Within(CloudGreetingTimeout, cloud.GreetAsync()))
-        {
-            runtime.Log.Info("CloudSync: the cloud hasn't answered yet, loading the game with local progress");
-            cloud.SyncAtStartAsync(isWaitedFor: false).Forget(runtime.Log);
-            return false;
-        }
 
         var patience = new CancellationTokenSource();
         var sync = cloud.SyncAtStartAsync(patience.Token);

@@ -65,28 +65,11 @@ public sealed partial class CloudSyncController(
 
     private DateTime UtcNow => time.GetUtcNow().UtcDateTime;
 
-    /// <summary>Signs in, ahead of the start's sync. It ends when the cloud has answered, or has turned out not to be there.</summary>
-    public async Task GreetAsync()
-    {
-        if (!settings.Enabled || !stateStore.IsReadable || stateStore.IsOptedOut)
-            return;
-
-        try
-        {
-            await session.SignInAsync();
-        }
-        catch (Exception)
-        {
-            // The sync asks again, and says what is wrong.
-        }
-    }
-
     /// <summary>Answers <c>RestoreFromCloud</c> with the status <c>RestartPending</c> when the program is about to restart.</summary>
-    /// <param name="isWaitedFor">Otherwise the game goes on meanwhile, and other progress in the cloud is a question.</param>
-    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default, bool isWaitedFor = true)
+    public Task<CloudSyncAction> SyncAtStartAsync(CancellationToken token = default)
     {
         log.Guard(this, static sync => sync.GiveUpFailedRestore());
-        return SyncAsync(mayRestart: isWaitedFor && !client.IsJustRestored, token);
+        return SyncAsync(mayRestart: !client.IsJustRestored, token);
     }
 
     /// <summary>

@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Boot.Start;
 using Gloamvale.Game.Contracts;
@@ -8,7 +6,6 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
 
@@ -134,26 +131,6 @@ public sealed class StartTests
         using var restarted = new Road(newComputer);
         restarted.Await("Play");
         Assert.Contains("57", restarted.Test.Texts());
-    }
-
-    [Fact]
-    [MayLog("svc: failed", "CloudSync: ")]
-    public void AServerThatTakesTheCallAndSaysNothingDoesNotHoldTheStart()
-    {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
-        server.Start();
-        using var road = new Road(prepare: runtime =>
-        {
-            runtime.Settings.SetString(ServiceAddresses.OnlineKey, $"http://{server.LocalEndpoint}");
-            runtime.Settings.SetInt(ServerSaves.Setting, 1);
-        });
-
-        road.Click("Accept");
-        var began = road.Runtime.Clock.RealTime;
-        road.Await("Play");
-
-        Assert.InRange(road.Runtime.Clock.RealTime - began, 0, 4);
-        Assert.Equal(CloudSyncStatus.Busy, road.Get<CloudSyncController>().Status);
     }
 
     [Fact]
