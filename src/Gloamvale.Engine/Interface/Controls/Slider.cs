@@ -7,9 +7,6 @@ public class Slider() : ValueControl<float>(0), IDragTarget
 {
     private const int KeySteps = 20;
 
-    /// <summary>The player has let go of it, or moved it by a step of the keys.</summary>
-    public event Action? Released;
-
     public float Min { get; set => Change(ref field, value); }
 
     public float Max { get; set => Change(ref field, value); } = 1;
@@ -29,19 +26,11 @@ public class Slider() : ValueControl<float>(0), IDragTarget
 
     void IDragTarget.OnDrag(in PointerEvent pointer) => MoveTo(pointer.Position);
 
-    /// <summary>At its end the arrow leads on to what stands beside it.</summary>
     internal override bool Nudge(Vector2 direction)
     {
-        if (direction.X == 0)
-            return false;
-
-        var (before, step) = (Value, (Max - Min) / KeySteps);
+        var step = (Max - Min) / KeySteps;
         Value += direction.X * (WholeNumbers ? MathF.Ceiling(step) : step);
-        if (Value == before)
-            return FocusNeighbours.HasRowToItself(this);
-
-        Log.Raise(Released);
-        return true;
+        return direction.X != 0;
     }
 
     protected override void ShowValue()
@@ -64,8 +53,6 @@ public class Slider() : ValueControl<float>(0), IDragTarget
         if (!pointer.IsKey)
             MoveTo(pointer.Position);
     }
-
-    private protected override void OnRelease() => Log.Raise(Released);
 
     private void MoveTo(Vector2 pixel) =>
         Value = float.Lerp(Min, Max, (FromScreen(pixel).X - Padding.Left) / Math.Max(1, Size.X - Padding.Total.X));

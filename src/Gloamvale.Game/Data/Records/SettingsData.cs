@@ -14,7 +14,6 @@ public struct SettingsData : IHasBookkeeping
     public float soundsVolume;
     public bool leftHanded;
     public int countMainMenuLoad;
-    public bool isBeltSmall;
 
     public readonly object? GetProgress() => null;
 }

@@ -4,12 +4,18 @@ using Gloamvale.Game.Data.Holders;
 namespace Gloamvale.Game.Data.Records;
 
 /// <summary>The player's options. They survive a new game.</summary>
-public sealed class SettingsHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry)
-    : DataHolder<SettingsData>(localDataProvider, registry), IAudioSettingsHolder
+public sealed class SettingsHolder : DataHolder<SettingsData>, IAudioSettingsHolder
 {
     public const float MINOpacity = 0.2f;
 
     private const float SensitivityLowLimit = 0.05f;
+
+    public SettingsHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry) : base(localDataProvider, registry)
+    {
+        // Nobody can turn them up again.
+        Data.musicVolume = 1;
+        Data.soundsVolume = 1;
+    }
 
     public event Action<bool>? OnSoundChange;
     public event Action<bool>? OnMusicChange;
@@ -66,12 +72,6 @@ public sealed class SettingsHolder(ILocalDataProvider localDataProvider, IHolder
     {
         get => Data.leftHanded;
         set => Store(ref Data.leftHanded, value, OnLeftHandedChanged);
-    }
-
-    public bool IsBeltSmall
-    {
-        get => Data.isBeltSmall;
-        set => Store(ref Data.isBeltSmall, value, null);
     }
 
     public float MusicVolume

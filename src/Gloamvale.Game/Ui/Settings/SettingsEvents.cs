@@ -29,8 +29,6 @@ public enum SldType
     ControlsOpacity = 1,
     MapOpacity = 2,
     PointerOpacity = 3,
-    MusicVolume = 4,
-    SoundsVolume = 5,
 }
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;

@@ -110,8 +110,6 @@ public sealed class SettingsPopup(
         SldType.ControlsOpacity => settings.ControlsUIOpacity = value,
         SldType.MapOpacity => settings.MapUIOpacity = value,
         SldType.PointerOpacity => settings.PointerUIOpacity = value,
-        SldType.MusicVolume => settings.MusicVolume = value,
-        SldType.SoundsVolume => settings.SoundsVolume = value,
         _ => throw new ArgumentOutOfRangeException(nameof(slider)),
     };
 
@@ -124,11 +122,11 @@ public sealed class SettingsPopup(
         Close();
     }
 
-    /// <summary>The way back leads here.</summary>
     private void OpenShop(ButtonId by, ShopOpenData? shop)
     {
         WindowHandler.OpenWindow(WindowType.Shop, shop);
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, by);
+        Close();
     }
 
     private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud, time);

@@ -14,7 +14,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 {
     private const float PressInterval = 0.5f;
     private const float ControlWidth = 420;
-    private const float VolumeWidth = 268; // Beside its switch, as wide together as the other controls.
     private const float PageHeight = 396;
 
     private readonly Dictionary<TglType, Toggle> _toggles = [];
@@ -27,7 +26,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private Element _buttons = null!;
     private Button _shop = null!;
     private Button _gunsShop = null!;
-    private Button _resume = null!;
     private Button _menu = null!;
     private double _nextPress;
 
@@ -35,7 +33,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
 
     public void ShowPlace(bool isMenu, bool hasShop, bool mayShop)
     {
-        (_copy.Shown, _resume.Shown, _menu.Shown) = (isMenu, !isMenu, !isMenu);
+        (_copy.Shown, _menu.Shown) = (isMenu, !isMenu);
         _shop.Shown = _gunsShop.Shown = hasShop;
         _shop.Interactable = mayShop;
         _buttons.Shown = hasShop || !isMenu;
@@ -46,8 +44,6 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _toggles[TglType.Music].SetSilently(options.music);
         _toggles[TglType.Sound].SetSilently(options.sounds);
         _toggles[TglType.LeftHanded].SetSilently(options.leftHanded);
-        ShowVolume(SldType.MusicVolume, options.musicVolume, options.music);
-        ShowVolume(SldType.SoundsVolume, options.soundsVolume, options.sounds);
         _sliders[SldType.Sensitivity].SetSilently(options.sensitivity);
         _sliders[SldType.ControlsOpacity].SetSilently(options.controlsUIOpacity);
         _sliders[SldType.MapOpacity].SetSilently(options.mapUIOpacity);
@@ -102,16 +98,14 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _menu = OnPress(_buttons.AddButton("ToMenu", "SETTINGS_TO_MENU", ButtonKind.Secondary, Icons.Home), BtnType.Menu);
         _gunsShop = OnPress(_buttons.AddButton("GunsShop", "SETTINGS_GUNS_SHOP", ButtonKind.Positive), BtnType.GunsShop);
         _shop = OnPress(_buttons.AddButton("Shop", "SETTINGS_SHOP", ButtonKind.Positive, Icons.Gift), BtnType.Shop);
-        _resume = OnPress(_buttons.AddButton("Resume", "SETTINGS_RESUME", icon: Icons.Play), BtnType.Close);
     }
 
     private void BuildMainPage(Element page)
     {
-        AddVolume(page, SldType.MusicVolume, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
-        var sounds = AddVolume(page, SldType.SoundsVolume, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
-        sounds.Released += () => Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
-        AddToggle(page.AddCaptionedRow("SETTINGS_LEFT_HANDED", SettingsIcons.Hand), TglType.LeftHanded);
-        AddSlider(page.AddCaptionedRow("SETTINGS_SENSITIVITY", SettingsIcons.Eye), SldType.Sensitivity);
+        AddToggle(page, TglType.Music, "SETTINGS_MUSIC", Icons.Music);
+        AddToggle(page, TglType.Sound, "SETTINGS_SOUNDS", Icons.Sound);
+        AddToggle(page, TglType.LeftHanded, "SETTINGS_LEFT_HANDED", SettingsIcons.Hand);
+        AddSlider(page, SldType.Sensitivity, "SETTINGS_SENSITIVITY", SettingsIcons.Eye);
         _language = page.AddCaptionedRow("SETTINGS_LANGUAGE", Icons.Globe).AddDropDown("Language", ControlWidth);
         _language.Opened += () => Press(BtnType.Languages);
         _language.Changed += index =>
@@ -124,11 +118,10 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
     private void BuildOpacityPage(Element page)
     {
         page.AddNote("SETTINGS_OPACITY_TEXT");
-        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons), SldType.ControlsOpacity).Min = SettingsHolder.MINOpacity;
-        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_MAP", SettingsIcons.Map), SldType.MapOpacity);
-        AddSlider(page.AddCaptionedRow("SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair), SldType.PointerOpacity);
-        _reminders = page.AddCaptionedRow("SETTINGS_REMINDERS", Icons.Chat);
-        AddToggle(_reminders, TglType.Reminders);
+        AddSlider(page, SldType.ControlsOpacity, "SETTINGS_OPACITY_CONTROLS", SettingsIcons.Buttons).Min = SettingsHolder.MINOpacity;
+        AddSlider(page, SldType.MapOpacity, "SETTINGS_OPACITY_MAP", SettingsIcons.Map);
+        AddSlider(page, SldType.PointerOpacity, "SETTINGS_OPACITY_POINTER", SettingsIcons.Crosshair);
+        _reminders = AddToggle(page, TglType.Reminders, "SETTINGS_REMINDERS", Icons.Chat);
         page.AddNote("SETTINGS_KEYS");
     }
 
@@ -172,34 +165,21 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _pages.Select(each => each.Tab).BringToFront(_pages.Find(each => each.Page == shown).Tab);
     }
 
-    private Slider AddVolume(Element page, SldType volume, TglType toggle, string term, Artwork icon)
+    private Element AddToggle(Element page, TglType type, string term, Artwork icon)
     {
         var row = page.AddCaptionedRow(term, icon);
-        var slider = AddSlider(row, volume, VolumeWidth);
-        AddToggle(row, toggle).Changed += isOn => slider.Interactable = isOn;
-        return slider;
-    }
-
-    private void ShowVolume(SldType volume, float value, bool isOn)
-    {
-        _sliders[volume].SetSilently(value);
-        _sliders[volume].Interactable = isOn;
-    }
-
-    private Toggle AddToggle(Element row, TglType type)
-    {
-        var toggle = _toggles[type] = row.AddToggle(type.ToString());
-        toggle.Changed += isOn =>
+        _toggles[type] = row.AddToggle(type.ToString());
+        _toggles[type].Changed += isOn =>
         {
             Infrastructure.AudioSystem.PlaySound(UiSounds.Button);
             this.Publish<ITglClick, TglType, bool>(type, isOn);
         };
-        return toggle;
+        return row;
     }
 
-    private Slider AddSlider(Element row, SldType type, float width = ControlWidth)
+    private Slider AddSlider(Element page, SldType type, string term, Artwork icon)
     {
-        var slider = _sliders[type] = row.AddSlider(type.ToString(), width);
+        var slider = _sliders[type] = page.AddCaptionedRow(term, icon).AddSlider(type.ToString(), ControlWidth);
         slider.Changed += value => this.Publish<ISldChanged, SldType, float>(type, value);
         return slider;
     }

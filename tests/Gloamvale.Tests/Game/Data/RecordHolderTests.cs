@@ -96,7 +96,7 @@ public sealed class RecordHolderTests : IDisposable
         }
 
         using var next = Start();
-        Assert.True(next.Get<SettingsHolder>() is { Music: false, Sounds: true, ClampedSensitivity: 0.05f, MusicVolume: 0.3f });
+        Assert.True(next.Get<SettingsHolder>() is { Music: false, Sounds: true, ClampedSensitivity: 0.05f, MusicVolume: 1 });
         Assert.True(next.Get<PlayerDataHolder>().Data is { availableLevelsCount: 0, lastLevelName: "Level1" });
         Assert.False(next.Get<SessionDataHolder>().Data.isGameplayLoaded);
     }

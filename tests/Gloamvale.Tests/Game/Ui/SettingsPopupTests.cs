@@ -25,7 +25,7 @@ public sealed class SettingsPopupTests
         using var folder = new TempFolder();
         using (var game = Open(Scenes.MenuScene, folder.Path))
         {
-            foreach (var name in (string[])["Music", "SoundsVolume", "LeftHanded", "Sensitivity", "Opacity", "MapOpacity"])
+            foreach (var name in (string[])["Music", "LeftHanded", "Sensitivity", "Opacity", "MapOpacity"])
                 game.Test.Click(name);
         }
 
@@ -33,7 +33,6 @@ public sealed class SettingsPopupTests
         var settings = next.Get<SettingsHolder>();
         Assert.True(settings is { Music: false, Sounds: true, LeftHanded: true, ControlsUIOpacity: 1, PointerUIOpacity: 1 });
         Assert.Equal(0.5, settings.Sensitivity, 0.02);
-        Assert.Equal(0.5, settings.SoundsVolume, 0.02);
         Assert.Equal(0.5, settings.MapUIOpacity, 0.02);
 
         next.Test.Click("Music");
@@ -66,7 +65,7 @@ public sealed class SettingsPopupTests
         game.Test.Run(0.5f);
         game.Test.Click("Main");
         Array.ForEach([Key.PadDown, Key.PadDown], game.Test.Press);
-        Assert.Equal("MusicVolume", game.Runtime.Interface.Focused?.Object.Name);
+        Assert.Equal("Music", game.Runtime.Interface.Focused?.Object.Name);
 
         game.Test.Press(Key.PadRightShoulder);
         game.Test.Step();
@@ -94,21 +93,7 @@ public sealed class SettingsPopupTests
             return game.Runtime.Interface.Focused!.Object.Name;
         });
 
-        Assert.Equal("Main MusicVolume SoundsVolume LeftHanded Sensitivity Language Sensitivity LeftHanded", string.Join(' ', walked));
-    }
-
-    /// <summary>An arrow goes on from a slider that is at its end.</summary>
-    [Fact]
-    public void TheArrowsChangeAVolumeAndGoOnToItsSwitch()
-    {
-        using var game = Open(Scenes.MenuScene);
-        var settings = game.Get<SettingsHolder>();
-        game.Test.Click("Main");
-        Array.ForEach([Key.Down, Key.Down, Key.Left], game.Test.Press);
-        Assert.Equal(0.95f, settings.MusicVolume);
-
-        Array.ForEach([Key.Right, Key.Right, Key.Return], game.Test.Press);
-        Assert.Equal((1, false), (settings.MusicVolume, settings.Music));
+        Assert.Equal("Main Music Sound LeftHanded Sensitivity Language Sensitivity LeftHanded", string.Join(' ', walked));
     }
 
     [Fact]

@@ -24,8 +24,6 @@ public sealed class BeltController(
         base.Open(openData);
         SetUiControlActive(hud.IsHudActive && hud.IsControlsActive);
         HandleOpacityChanged(settings.ControlsUIOpacity);
-        if (ConcreteView.IsCollapsed != settings.IsBeltSmall)
-            ConcreteView.AnimateOpenClose();
         ShowFold();
         references.OnPickUpItem += ShowFound;
         items.OnAddItemEvent += ShowFold;
@@ -59,7 +57,6 @@ public sealed class BeltController(
         }
 
         ConcreteView.AnimateOpenClose();
-        settings.IsBeltSmall = ConcreteView.IsCollapsed;
         Services.Audio.PlaySound(UiSounds.Slider);
     }
 
