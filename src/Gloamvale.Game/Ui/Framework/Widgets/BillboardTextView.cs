@@ -15,11 +15,6 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 
     private const float SmallestScale = 0.1f;
 
-    private const float TopSlope = 0.42f;
-
-    /// <summary>Lowered, it would else hang behind a hat.</summary>
-    private const float BeforeTheFace = 0.4f;
-
     private WorldText _text = null!;
     private SceneObject? _target;
 
@@ -53,14 +48,7 @@ public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
         var radius = ActivationZone.Radius;
         var (distance, band) = (Vector3.Distance(Object.Position, _target.Position), radius * (1 - FullyShowed));
         _text.Object.Rotation = Rotations.Looking(_target.Forward);
-        var share = band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1;
-        var place = Overhead.Lowered(Object.Position, _target, TopSlope);
-        var nearer = place == Object.Position ? 0 : MathF.Min(BeforeTheFace / distance, 0.5f);
-        _text.Object.LocalScale = new Vector3(share * Overhead.ScaleAt(distance) * (1 - nearer));
-        place = Vector3.Lerp(place, _target.Position, nearer);
-        _text.Object.Position = Runtime.Drawing.MainCamera is { } camera
-            ? Overhead.ClearOfMap(place, _text.Size * _text.Object.LocalScale.X, camera)
-            : place;
+        _text.Object.LocalScale = new Vector3(band > 0 ? Math.Clamp((radius - distance) / band, SmallestScale, 1) : 1);
     }
 
     protected override void OnAttach()

@@ -62,8 +62,9 @@ public sealed class UiTimerController(Label timer, string format = UiTimerContro
         {
             var now = _now();
             var left = now > end ? TimeSpan.Zero : end - now;
-            timer.Text = !timer.Runtime.Texts.Has(format) ? left.ToString(format, CultureInfo.InvariantCulture)
-                : LongTime.Tell(timer.Runtime.Texts, left) ?? timer.Runtime.Texts.Format(format, left.Days, left.Hours, left.Minutes);
+            timer.Text = timer.Runtime.Texts.Has(format)
+                ? timer.Runtime.Texts.Format(format, left.Days, left.Hours, left.Minutes)
+                : left.ToString(format, CultureInfo.InvariantCulture);
             if (now > end)
                 IsTimeOut = true;
             if (IsCurrent())

@@ -64,8 +64,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
     public static string FormatTimeLeft(TextTables texts, long seconds)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, seconds - 1));
-        return LongTime.Tell(texts, left) is { } days ? days
-            : left.Days > 0 ? texts.Format("PASS_DAYS_LEFT", left.Days, left.Hours, left.Minutes)
+        return left.Days > 0 ? texts.Format("PASS_DAYS_LEFT", left.Days, left.Hours, left.Minutes)
             : left.Hours > 0 ? texts.Format("PASS_HOURS_LEFT", left.Hours, left.Minutes)
             : left.ToString(@"mm\:ss", CultureInfo.InvariantCulture);
     }
