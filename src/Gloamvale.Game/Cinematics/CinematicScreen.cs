@@ -17,7 +17,7 @@ public sealed class CinematicScreen
         Subtitle = _canvas.AddHudText().Spanning(new Vector2(0.12f, 0.88f), new Vector2(0.88f, 1));
         var buttons = _canvas.AddRow(40).At(Anchor.TopRight, -48, 36);
         SkipTutorialButton = AddButton(buttons, "SkipTutorial", "CINEMATIC_SKIP_TUTORIAL", Key.T, Key.PadNorth);
-        SkipButton = AddButton(buttons, "Skip", "CINEMATIC_SKIP", Key.Space, Key.Return, Key.Escape, Key.PadSouth, Key.PadStart);
+        SkipButton = AddButton(buttons, "Skip", "CINEMATIC_SKIP", Key.Space, Key.Return, Key.PadSouth);
         Cover = Clipping.AddTo(root);
     }
 

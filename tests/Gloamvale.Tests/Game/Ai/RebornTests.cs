@@ -70,7 +70,7 @@ public sealed class RebornTests : IDisposable
     }
 
     [Fact]
-    public void TheOfferWaitsBehindTheSettingsAndSpeaksTheLanguageThatIsPickedThere()
+    public void TheOfferWaitsWhileHeIsAskedWhetherToLeave()
     {
         GetCaught(apples: Price);
         Test.Run(1);
@@ -78,13 +78,10 @@ public sealed class RebornTests : IDisposable
         Test.Press(Key.Escape);
         Test.Run(15);
         Assert.True(IsOffered && !_arena.IsFree);
-        Assert.True(Test.Runtime.Texts.SetLanguage("German"));
         Test.Press(Key.Escape);
         Test.Run(1);
 
         Assert.Equal(WindowType.PopupReborn, _arena.Game.Windows().GetTopWindow()?.Type);
-        Assert.Contains(Test.Runtime.Texts.Format("REBORN_FOR_APPLES_P1", Price), Test.Texts());
-        Assert.Contains(Test.Runtime.Texts.Format("REBORN_BALANCE_P1", Price), Test.Texts());
     }
 
     [Theory]

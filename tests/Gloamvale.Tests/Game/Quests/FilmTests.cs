@@ -60,16 +60,17 @@ public sealed class FilmTests
     }
 
     [Fact]
-    public void EscapeAsksNothingBeforeAFilmCanBeSkipped()
+    public void EscapeAsksWhetherToLeaveAndTheFilmWaits()
     {
         using var stage = Showing(CinematicSource.QuestCustom);
-        foreach (var seconds in new[] { 0.2f, 0.8f })
-        {
-            stage.Test.Run(seconds);
-            stage.Test.Press(Key.Escape);
-        }
+        stage.Test.Run(0.8f);
+        stage.Test.Press(Key.Escape);
+        stage.Test.Run(9);
+        Assert.Equal(("ExitAppPopup", ""), (stage.Game.Windows().GetTopWindow()?.Type.ToString(), stage.TakeNotes()));
 
-        Assert.False(stage.Game.Windows().IsOpen(WindowType.ExitAppPopup));
+        stage.Test.Press(Key.Escape);
+        stage.Test.Run(9);
+        Assert.Equal("over", stage.TakeNotes());
     }
 
     [Fact]

@@ -195,25 +195,27 @@ public sealed class WindowHandlerTests
     }
 
     [Theory]
-    [InlineData("Shop Missions Chapters", Key.Escape, "Shop Missions")]
+    [InlineData("Shop Missions Chapters", Key.Escape, "Shop")]
+    [InlineData("Shop Missions Chapters", Key.PadEast, "Shop Missions")]
     [InlineData("Shop Missions", Key.PadEast, "Shop")]
     [InlineData("Shop", Key.PadEast, "Shop")]
     [InlineData("Missions Shop", Key.Escape, "Missions Shop ExitAppPopup")]
-    [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn SettingsPopup")]
+    [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn ExitAppPopup")]
     [InlineData("PopupReborn Missions", Key.Escape, "PopupReborn")]
     [InlineData("Missions PopupText", Key.Escape, "")]
     [InlineData("Missions PopupText", Key.PadEast, "")]
     [InlineData("ExitAppPopup", Key.Escape, "ExitAppPopup")]
     [InlineData("PopupReborn ScreenBlocker", Key.None, "ScreenBlocker PopupReborn")]
-    public void TheBackKeyClosesTheModalWindowOnTopOrAsksToLeave(string open, Key key, string left)
+    public void TheBackKeyClosesTheModalWindowsOnTopOrAsksToLeave(string open, Key key, string left)
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
         Probes.Add(game, (Shop, [AsTransient]), (PopupText, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
-            (ExitAppPopup, modal), (SettingsPopup, modal));
+            (ExitAppPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))
             game.Windows().OpenWindow(Enum.Parse<WindowType>(name));
+        game.Test.Run(0.5f);
 
         game.Test.Press(key);
 

@@ -1,17 +1,14 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Ui.Framework.Windows;
 
 /// <summary>
-/// The back key: it closes the modal window on top, or else asks whether to leave the game, but never in the middle of a film.
-/// Over an offer that it can't close it opens the settings, as it does in the level around it.
-/// On a pad, Start does the same; the east button only closes, because it has another use in play. Bind it with its interfaces.
+/// The back key: it closes the modal windows on top, or else asks whether to leave the game. On a pad, Start does the same; the east
+/// button is the key of a window's way out, and closes one. Bind it with its interfaces.
 /// </summary>
-public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui,
-    PromptMessageWindowValidator prompts, InputState pointer)
-    : IInitializable, IDisposable
+public sealed class AndroidBackButtonHandler(
+    IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui, InputState pointer) : IInitializable, IDisposable
 {
     public const Key TargetButton = Key.Escape;
 
@@ -26,7 +23,11 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
     /// <summary>A key that was pressed in the scene before and is let go in this one isn't meant for it.</summary>
     private bool _hasBeenPressed;
 
-    private bool IsExceptionOnTop => windows.GetTopWindow() is { } top && ExceptionWindows.Contains(top.Type);
+    private bool IsHeeded =>
+        _hasBeenPressed && !ui.TookCancelKey && config is { IsInit: true, CommonConfig.isShowExitPopup: true } && !windows.IsOpen(WindowType.ExitAppPopup);
+
+    private IWindowController? ClosableTop =>
+        windows.GetTopWindow() is { } top && top.View.Has(WindowAttribute.Modal) && !ExceptionWindows.Contains(top.Type) ? top : null;
 
     public void Initialize()
     {
@@ -51,28 +52,30 @@ public sealed class AndroidBackButtonHandler(IWindowHandler windows, IConfigHold
         // In play, where he crouches with it, the line stays.
         if (!pointer.IsPointerCaught)
             windows.CloseWindow(WindowType.PopupText);
-        if (ClosableTop() is not null)
-            OnPressEscape();
+        if (IsHeeded && ClosableTop is { } top && !HasJustCome(top))
+            top.Back();
     }
 
     private void OnPressEscape()
     {
-        if (!_hasBeenPressed || ui.TookCancelKey || !config.IsInit || !config.CommonConfig.isShowExitPopup || windows.IsOpen(WindowType.ExitAppPopup))
+        if (!IsHeeded)
             return;
 
         // It is a line over the window that he means.
         windows.CloseWindow(WindowType.PopupText);
-        if (ClosableTop() is { } top)
-        {
-            // Nobody hammers this key: once the window is there to be seen, it is meant for it.
-            if (top.View.Canvas is not { IgnoresKeysWhileOpening: true, IsNew: true })
-                top.Back();
-        }
-        else if (!prompts.IsLocked)
-        {
-            windows.OpenWindow(IsExceptionOnTop ? WindowType.SettingsPopup : WindowType.ExitAppPopup);
-        }
+        if (ClosableTop is not { } top)
+            windows.OpenWindow(WindowType.ExitAppPopup);
+        else if (!HasJustCome(top))
+            CloseAll();
     }
 
-    private IWindowController? ClosableTop() => windows.HasModalWindows() && !IsExceptionOnTop ? windows.GetTopWindow() : null;
+    /// <summary>Nobody hammers this key: once the window is there to be seen, it is meant for it.</summary>
+    private static bool HasJustCome(IWindowController window) => window.View.Canvas is { IgnoresKeysWhileOpening: true, IsNew: true };
+
+    /// <summary>Ends at one that stays open, or that a closed one has led to: the player has to see it.</summary>
+    private void CloseAll()
+    {
+        for (IWindowController? last = null; ClosableTop is { } top && top != last && (last is null || !top.View.Canvas.IsNew); last = top)
+            top.Back();
+    }
 }
