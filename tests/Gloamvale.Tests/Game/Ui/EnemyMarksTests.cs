@@ -10,18 +10,17 @@ namespace Gloamvale.Tests.Game.Ui;
 public sealed class EnemyMarksTests
 {
     [Theory]
-    [InlineData(DifficultyMode.Normal, 6, true, true)]
-    [InlineData(DifficultyMode.Ghost, 6, true, false)]
-    [InlineData(DifficultyMode.Normal, 14, false, false)]
-    public void WhoeverIsNearIsOnTheMapThoughHeHasNoticedNothing(DifficultyMode mode, float behindHim, bool isMarked, bool isDanger)
+    [InlineData(6, 1)]
+    [InlineData(14, 0)]
+    public void WhoeverIsNearIsOnTheMapThoughHeHasNoticedNothing(float behindHim, int marks)
     {
-        using var arena = new Arena(mode);
+        using var arena = new Arena();
         arena.Place(0, -behindHim);
-        var marks = new EnemyMarks(arena.Walker.Player, arena.Game.Get<NpcLevelSpawner>(), scorpions: null);
+        var map = new EnemyMarks(arena.Walker.Player, arena.Game.Get<NpcLevelSpawner>(), scorpions: null);
 
-        marks.Update();
+        map.Update();
 
-        Assert.Equal((isMarked ? 1 : 0, isDanger, false), (marks.All.Length, marks.Nearness.A > 0, marks.IsHunted));
+        Assert.Equal(marks, map.All.Length);
     }
 
     [Fact]
@@ -34,7 +33,7 @@ public sealed class EnemyMarksTests
 
         marks.Update();
 
-        Assert.Equal((TellTale.Hunts, true), (marks.All[0].Color, marks.IsHunted));
+        Assert.Equal(TellTale.Hunts, marks.All[0].Color);
     }
 
     [Fact]

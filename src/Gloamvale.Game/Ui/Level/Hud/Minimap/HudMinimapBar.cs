@@ -4,7 +4,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
@@ -22,7 +21,6 @@ public sealed class HudMinimapBar(
     EventAggregator events,
     NoInternetDisablerFactory disablers,
     PlayerControllerNew player,
-    IPlayerStateReader playerState,
     MinimapCameraController? map = null,
     ChaseSoundController? chase = null,
     NpcLevelSpawner? characters = null,
@@ -31,13 +29,11 @@ public sealed class HudMinimapBar(
     TaskNews? tasks = null) : HudBar<HudMinimapBarView>(view, windows, hud), IAlertEvent
 {
     private const float AlarmSeconds = 4;
-    private const float HeartbeatsPerSecond = 1.6f;
-    private const float HazeSeconds = 2.5f;
 
     private readonly EnemyMarks _enemies = new(player, characters, scorpions);
     private readonly Vector3[] _goals = new Vector3[HudMinimapBarView.MostGoals];
     private NoInternetDisablerMap? _noInternetDisabler;
-    private Routine? _glow;
+    private Routine? _marks;
     private double _alarmEnds;
 
     public override void Open(object? openData)
@@ -55,16 +51,14 @@ public sealed class HudMinimapBar(
         events.Subscribe<IAlertEvent>(this);
         player.OnMakingNoise += OnMakingNoise;
         settings.OnMapOpacityChanged += OnMinimapOpacityChanged;
-        _glow = Runtime.Scenes.Active.Routines.Start(Glow());
+        _marks = Runtime.Scenes.Active.Routines.Start(Mark());
         AddOfflineCover(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
     {
         base.OnClose();
-        _glow?.Stop();
-        if (player.MainCamera.IsLive)
-            player.MainCamera.Vignette = Color.Clear;
+        _marks?.Stop();
         events.UnSubscribe<IAlertEvent>(this);
         player.OnMakingNoise -= OnMakingNoise;
         settings.OnMapOpacityChanged -= OnMinimapOpacityChanged;
@@ -74,29 +68,15 @@ public sealed class HudMinimapBar(
 
     public void OnEvent(Vector3 position, bool aggressive) => _alarmEnds = aggressive ? Runtime.Clock.Time + AlarmSeconds : 0;
 
-    // A frog or a probe raises the alarm and never calls it off, and one man may calm down while the other still runs.
-    private IEnumerator<Wait> Glow()
+    private IEnumerator<Wait> Mark()
     {
-        var (haze, wasAlarm) = (0f, false);
         while (true)
         {
+            // A frog or a probe raises the alarm and never calls it off, and one man may calm down while the other still runs.
+            ConcreteView.SetVignetteActive(chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds);
             _enemies.Update();
             ConcreteView.MarkEnemies(_enemies.All);
             MarkGoals();
-            var isAlarm = chase?.IsChase == true || Runtime.Clock.Time < _alarmEnds;
-            var alarm = _enemies.IsHunted || playerState.HasState(PlayerState.IsCaught) ? TellTale.Hunts
-                : isAlarm || _enemies.IsGlimpsed ? TellTale.Wonders
-                : _enemies.Nearness;
-            ConcreteView.SetVignetteActive(alarm.A > 0);
-            ConcreteView.SetAlarmColor(alarm);
-
-            // The frame goes on telling of a long search. Over the picture it would dull the rooms.
-            var isNews = _enemies.IsHunted || _enemies.IsGlimpsed || (isAlarm && !wasAlarm);
-            (haze, wasAlarm) = (isNews ? 1 : MathF.Max(0, haze - Runtime.Clock.Delta / HazeSeconds), isAlarm);
-            var beat = MathF.Sin((float)(Runtime.Clock.Time * HeartbeatsPerSecond % 1) * MathF.Tau);
-            player.MainCamera.Vignette = !Hud.IsHudActive ? Color.Clear
-                : _enemies.IsHunted ? TellTale.Hunts with { A = 0.3f + 0.1f * beat }
-                : TellTale.Wonders with { A = 0.2f * haze };
             yield return Wait.NextFrame;
         }
     }

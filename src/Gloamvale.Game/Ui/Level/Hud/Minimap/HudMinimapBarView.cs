@@ -57,8 +57,6 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     public void SetVignetteActive(bool isActive) => _vignette.Shown = isActive;
 
-    public void SetAlarmColor(Color color) => _vignette.Color = color;
-
     public void SetBorderColor(Color color) => _border.Color = color;
 
     /// <summary>Whoever is beyond the map is shown at its rim, and on another floor as an arrow up or down.</summary>
@@ -116,7 +114,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
         NoiseOverlay = _bar.AddImage("Offline", color: SkinColors.Night).Filling().Hidden();
         _bar.AddImage("Frame", Frame).Filling();
         _border = _bar.AddImage("Border", Border).Filling();
-        _vignette = _bar.AddImage("Chase", Alarm).Filling().Hidden();
+        _vignette = _bar.AddImage("Chase", Alarm, SkinColors.Berry).Filling().Hidden();
 
         var meter = _bar.AddImage("NoiseMeter", SkinArt.HudPlate).At(Anchor.Bottom, 0, 30).Sized(112, 56);
         meter.AddIcon(Ear, 40, SkinColors.Cream).At(Anchor.Left, 12);
