@@ -21,7 +21,7 @@ public enum BtnType
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-/// <summary>Offers a player who is stuck the next hint for a video. While he is after energy cells, it shows those.</summary>
+/// <summary>Offers a player who is stuck the next hint for a video. While a station lacks energy cells, it shows those.</summary>
 public sealed class QuestHintPopup(
     QuestHintPopupView view,
     IWindowHandler windows,
@@ -31,8 +31,8 @@ public sealed class QuestHintPopup(
     IConfigHolder configs,
     AnalyticProvider analytics,
     NoInternetDisablerFactory blockers,
-    TaskNews news,
-    EnergyCellModel? energyCells = null) : Controller<QuestHintPopupView>(view, windows), IBtnClick
+    EnergyCellModel? energyCells = null,
+    ShipChargingStationDataHolder? station = null) : Controller<QuestHintPopupView>(view, windows), IBtnClick
 {
     private NoInternetDisabler? _blocker;
     private bool _hintPurchased;
@@ -86,7 +86,7 @@ public sealed class QuestHintPopup(
             return;
 
         _hintPurchased = true;
-        var cells = news.Current.id == TaskId.Neighbor_Quest3_Task4 ? energyCells : null;
+        var cells = station is { IsStationChargeFilled: false } ? energyCells : null;
         cells?.ShowHighlightEnergyCells();
         if (cells is null && reminder.PurchaseNextHint() is { } term)
             ConcreteView.ShowHint(Runtime.Texts.FormatHint(term, reminder.GetHintParameters()));
