@@ -22,7 +22,6 @@ public sealed class QuestHolderInstaller : IInstaller
         container.BindDataHolder<QuestRewardStatusHolder, QuestRewardStatus>();
         container.Bind<QuestProgressReset>().As<IResetGameProgressEvent>();
         container.BindFunction(static services => QuestCatalogue.Of(services.Resolve<Runtime>().Texts, QuestCatalogue.StoryQuests()));
-        container.Bind<JournalNews>().As<IInitializable>();
         container.Bind<NpcInfoDataList>();
     }
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Quests.Rewards;
 
 namespace Gloamvale.Game.Quests;
@@ -14,8 +13,7 @@ public sealed class QuestProgressReset(
     QuestStatusHolder statuses,
     ConditionHubHolder hubs,
     QuestPropertyDataHolder properties,
-    QuestRewardStatusHolder rewards,
-    JournalNews news) : IResetGameProgressEvent
+    QuestRewardStatusHolder rewards) : IResetGameProgressEvent
 {
     public void OnEvent() => Reset();
 
@@ -23,7 +21,6 @@ public sealed class QuestProgressReset(
     {
         hints.Clear();
         tasks.Clear();
-        news.MarkRead();
         progress.Clear();
         statuses.Clear();
         hubs.Clear();

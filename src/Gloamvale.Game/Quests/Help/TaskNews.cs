@@ -36,9 +36,6 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     /// <summary>The quest of <see cref="Current"/>, or 0.</summary>
     public int CurrentQuest { get; private set; }
 
-    /// <summary>The task that was told of last, be it in another quest than the current one.</summary>
-    public TaskId Newest { get; private set; }
-
     /// <summary>What he has just done, and the first tasks of quests that he has taken beside the one he follows.</summary>
     public Queue<(TaskId Task, bool IsDone)> ToTell { get; } = [];
 
@@ -74,7 +71,7 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
             if (questId == _takenAside && data.ActiveTask != TaskId.Default)
             {
                 ToTell.Enqueue((data.ActiveTask, IsDone: false));
-                (Newest, _takenAside) = (data.ActiveTask, 0);
+                _takenAside = 0;
             }
 
             _active[questId] = (data.ActiveTask, _clock.Frame);
@@ -112,11 +109,8 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
 
     private void Choose()
     {
-        var before = Current.id;
         Current = _isOver ? default : FindCurrent();
         CurrentQuest = _catalogue.QuestOf(Current.id)?.id ?? 0;
-        if (Current.id != before)
-            Newest = Current.id;
     }
 
     private QuestTaskStatuses.Status FindCurrent() => _catalogue.GetAll()

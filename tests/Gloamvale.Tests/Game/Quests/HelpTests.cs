@@ -25,7 +25,7 @@ public sealed class HelpTests
     private const string SecondHint = "Try the side with the hamper.";
 
     [Fact]
-    public void TheShoulderButtonsTurnTheJournalFromCasesToCases()
+    public void ATabLeadsToWhatIsKnownOfAPersonAndTheJournalOpensAtTheCasesOfWhomOneChoseLast()
     {
         using var game = new TestGame();
         NoStoryCommand.LeaveOutStory(game.Runtime);
@@ -35,16 +35,20 @@ public sealed class HelpTests
             open DetectiveWindow
             wait 0.5
             press PadRightShoulder
-            wait 0.6
+            wait 1
+            expect text JOURNAL_CASES
+            expect not text "Mary's Trail"
+            click Cases
+            wait 1
             expect text "Mary's Trail"
-            press PadRightShoulder
-            wait 0.6
-            expect text "Pumpkin Fever"
+            press J
+            open DetectiveWindow
+            expect text "Mary's Trail"
             """);
     }
 
     [Fact]
-    public void TheJournalsDotComesWithNewsAndNotWithALevelThatIsLoadedAgain()
+    public void TheJournalsDotIsLitUntilItIsOpenedAndAgainByEachScene()
     {
         using var stage = LookingForAKey();
         Assert.True(HasDot());
@@ -52,8 +56,6 @@ public sealed class HelpTests
         stage.Test.Press(Key.J);
         Assert.False(HasDot());
         stage.Reload();
-        Assert.False(HasDot());
-        stage.Set("found");
         Assert.True(HasDot());
 
         bool HasDot() => stage.Game.Runtime.Scenes.Active.GetAll<RedNotifyDotController>().Exists(dot => dot.Object.Parent!.Name == "Journal");
@@ -239,9 +241,6 @@ public sealed class HelpTests
         game.Test.Run(4);
         Assert.Contains("Find the hamper's key", game.Test.Texts());
         Assert.DoesNotContain("New task", game.Test.Texts());
-
-        // The journal opens there.
-        Assert.Equal(Gallery_Task4, game.Get<TaskNews>().Newest);
 
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Run(8);

@@ -44,7 +44,7 @@ public sealed class DetectiveHud(DetectiveHudView view, IWindowHandler windows, 
     private void OnOpenWindow(WindowType type)
     {
         if (type == WindowType.DetectiveWindow)
-            Icon.MarkRead();
+            Icon.SetNotifier(false);
         if (type != WindowType.DetectiveTutorialWindow || _hasPointedAtButton)
             return;
 

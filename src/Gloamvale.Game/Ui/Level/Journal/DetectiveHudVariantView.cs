@@ -1,39 +1,22 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Journal;
 
-/// <summary>The journal's button, with a dot that lights while it has something new.</summary>
+/// <summary>The journal's button, with a dot that lights whenever a task is written.</summary>
 public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestTaskStatuses>
 {
     public static readonly IReadOnlyList<Key> Keys = [Key.J, Key.PadDown];
 
     [Inject] private readonly QuestTaskStatusHolder _tasks = null!;
-    [Inject] private readonly JournalNews _news = null!;
     private RedNotifyDotController _dot = null!;
 
     public Button Button { get; private set; } = null!;
 
-    /// <summary>Whether its dot may light.</summary>
-    public bool HasNews
-    {
-        get;
-        set
-        {
-            field = value;
-            _dot.SetEnable(value && _dot.Shown);
-        }
-    } = true;
-
-    public void MarkRead()
-    {
-        _news.MarkRead();
-        _dot.Disable();
-    }
+    public void SetNotifier(bool isLit) => _dot.SetEnable(isLit);
 
     public void SetOpacity(float value) => Opacity = value;
 
@@ -45,7 +28,7 @@ public sealed class DetectiveHudVariantView : Element, IQuestDataObserver<QuestT
             Object.ScaleTo(1.15f, 0.4f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
     }
 
-    public void Update(int questId, QuestTaskStatuses data) => _dot.SetEnable(HasNews && _news.IsUnread);
+    public void Update(int questId, QuestTaskStatuses data) => SetNotifier(true);
 
     protected override void OnAttach()
     {

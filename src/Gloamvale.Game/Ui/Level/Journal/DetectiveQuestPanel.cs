@@ -1,4 +1,3 @@
-using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
@@ -31,7 +30,7 @@ public sealed class DetectiveQuestPanel(
     private NoInternetDisabler? _blocker;
 
     /// <summary>Null unless the quest is under way.</summary>
-    public Button? CurrentHeading => _currentTaskId == TaskId.Default ? null : view.DetailsButton;
+    public Element? CurrentTask { get; private set; }
 
     private int Price => difficulty.GetCurrentDifficultyMode switch
     {
@@ -55,13 +54,11 @@ public sealed class DetectiveQuestPanel(
         foreach (var task in quest.taskViewInfo)
         {
             var (saved, isDone) = (tasks.Find(task.id), status is QuestStatus.Completed or QuestStatus.Claimed);
-            // What lies ahead would give the puzzles away.
-            var isKnown = isDone || saved.status is TaskStatus.Active or TaskStatus.Complete;
-            view.AddTask(isKnown ? task.titleKey : "JOURNAL_TASK_AHEAD", isDone ? TaskStatus.Complete : saved.status, saved.progress);
+            var row = view.AddTask(task.titleKey, isDone ? TaskStatus.Complete : saved.status, saved.progress);
             if (saved.status != TaskStatus.Active || status != QuestStatus.Accepted || _currentTaskId != TaskId.Default)
                 continue;
 
-            _currentTaskId = task.id;
+            (_currentTaskId, CurrentTask) = (task.id, row);
             if (!scenes.IsMainMenu())
                 AddHints();
         }

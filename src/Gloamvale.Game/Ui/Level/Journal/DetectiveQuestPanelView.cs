@@ -8,7 +8,7 @@ using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Game.Ui.Level.Journal;
 
-/// <summary>A quest's card. Only one that is under way, or on offer, is unfolded at first.</summary>
+/// <summary>A quest's card. Only one that is under way is unfolded at first.</summary>
 public sealed class DetectiveQuestPanelView : Element
 {
     private Label _number = null!;
@@ -17,8 +17,6 @@ public sealed class DetectiveQuestPanelView : Element
     private Label _description = null!;
     private Image _detailIcon = null!;
     private Element _mainContent = null!;
-    private DetectiveTaskView? _done;
-    private bool _isUnderWay;
 
     public Button DetailsButton { get; private set; } = null!;
 
@@ -34,26 +32,15 @@ public sealed class DetectiveQuestPanelView : Element
             QuestStatus.Completed or QuestStatus.Claimed => ("JOURNAL_SOLVED", Paper.Green, Color.Hex(0xCFE3BC)),
             _ => ("JOURNAL_LATER", Paper.Pencil, Color.Hex(0xE2D6C0)),
         };
-        var isOpen = status is QuestStatus.Accepted or QuestStatus.Available;
-        Opacity = isOpen ? 1 : 0.7f;
-        _isUnderWay = status == QuestStatus.Accepted;
-        SetDetail(isOpen);
+        Opacity = status == QuestStatus.Accepted ? 1 : 0.5f;
+        SetDetail(status == QuestStatus.Accepted);
     }
 
-    /// <summary>In a case that is under way all that is done shares one paragraph, so that the current task stands near the title.</summary>
-    public void AddTask(string titleKey, TaskStatus status, IProgress[]? progress)
+    public Element AddTask(string titleKey, TaskStatus status, IProgress[]? progress)
     {
-        var text = string.Join(' ', [Runtime.Texts.Get(titleKey), .. (progress ?? []).OfType<CountProgress>()]);
-        if (_isUnderWay && status == TaskStatus.Complete && _done is not null)
-        {
-            _done.Append(text);
-            return;
-        }
-
         var row = _mainContent.Add<DetectiveTaskView>("Task");
-        row.Init(text, status);
-        if (status == TaskStatus.Complete)
-            _done = row;
+        row.Init(string.Join(' ', [Runtime.Texts.Get(titleKey), .. (progress ?? []).OfType<CountProgress>()]), status);
+        return row;
     }
 
     /// <summary>Below the last task so far.</summary>
@@ -88,19 +75,15 @@ public sealed class DetectiveQuestPanelView : Element
 
 public sealed class DetectiveTaskView : Element
 {
-    private Label _header = null!;
-
     public void Init(string text, TaskStatus status)
     {
         var color = status == TaskStatus.Active ? Paper.Ink : Paper.Pencil;
         var box = this.LaidOut(new Row(16)).AddIcon(Paper.Box, 40, color);
         if (status == TaskStatus.Complete)
             box.AddIcon(Icons.Check, 44, Paper.Green).At(Anchor.Center, 5, -5);
-        _header = status == TaskStatus.Active ? this.AddInkHeading(size: 36) : this.AddInk(size: 30).Colored(color);
-        _header.Growing().Text = text;
+        var header = status == TaskStatus.Active ? this.AddInkHeading(size: 36) : this.AddInk(size: 30).Colored(color);
+        header.Growing().Text = text;
     }
-
-    public void Append(string text) => (_header.Text, _header.FontSize) = ($"{_header.Text} · {text}", 26);
 }
 
 /// <summary>The yellow slip under the current task.</summary>

@@ -5,7 +5,6 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -28,15 +27,13 @@ public sealed class DetectiveWindow(
     HouseSkinSavesHolder houseSkins,
     TimeManager time,
     IAudioSystem audio,
-    Container container,
-    TaskNews? news = null) : Controller<DetectiveWindowView>(view, windows),
+    Container container) : Controller<DetectiveWindowView>(view, windows),
     ICloseClick, ICharacterClick, IQuestClick, IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>
 {
     private const string PageSound = "event:/General/Paper/ShowPaper";
 
     private readonly List<DetectiveQuestPanel> _questPanels = [];
     private readonly HintVideos _videos = container.Create<HintVideos>();
-    private TaskId _lastSeenTask;
     private bool _isObserving;
     private int _turns;
 
@@ -48,11 +45,8 @@ public sealed class DetectiveWindow(
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
         ConcreteView.SetPeople(givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))));
 
-        // It opens where it was left, unless the player has got on to another task since.
-        var newest = news?.Newest ?? TaskId.Default;
-        var wanted = (newest == _lastSeenTask ? null : catalogue.QuestOf(newest)?.npcType) ?? ConcreteView.CurrentNpcType;
-        ConcreteView.SelectNpc(new[] { wanted, NpcType.Neighbor }.Where(givers.Contains).Concat(givers).FirstOrDefault());
-        (_lastSeenTask, _isObserving) = (newest, false);
+        ConcreteView.SelectNpc(new[] { ConcreteView.CurrentNpcType, NpcType.Neighbor }.Where(givers.Contains).Concat(givers).FirstOrDefault());
+        _isObserving = false;
         tasks.Attach(this);
         statuses.Attach(this);
         _videos.OnAdsStatusChange = isWaiting => ConcreteView.SetCloseButtonInteractable(!isWaiting);
@@ -68,14 +62,7 @@ public sealed class DetectiveWindow(
         time.ResumeGame(this);
     }
 
-    /// <summary>From what is known about a person back to his cases, and from there out.</summary>
-    public override void Back()
-    {
-        if (ConcreteView.ShowsQuests)
-            Leave();
-        else
-            TurnTo(ShowQuests).Forget(Runtime.Log);
-    }
+    public override void Back() => Leave();
 
     void IEvent<ICloseClick>.OnEvent() => Leave();
 
@@ -85,15 +72,13 @@ public sealed class DetectiveWindow(
             TurnTo(ShowQuests).Forget(Runtime.Log);
     }
 
-    /// <summary>A tab leads to that person's cases, and pressed again to what is known about him.</summary>
     public void OnEvent(NpcType person)
     {
-        var isAnother = person != ConcreteView.CurrentNpcType;
-        if (_videos.IsWaiting || (!isAnother && !ConcreteView.ShowsQuests))
+        if (_videos.IsWaiting || (person == ConcreteView.CurrentNpcType && !ConcreteView.ShowsQuests))
             return;
 
         ConcreteView.SelectNpc(person);
-        TurnTo(isAnother ? ShowQuests : ShowCharacter).Forget(Runtime.Log);
+        TurnTo(ShowCharacter).Forget(Runtime.Log);
     }
 
     public void Update(int questId, QuestStatus data) => LoadQuests();
@@ -159,9 +144,7 @@ public sealed class DetectiveWindow(
             _questPanels[^1].SetData(_questPanels.Count, statuses.GetOrDefault(quest.id), tasks.GetOrDefault(quest.id));
         }
 
-        var current = _questPanels.Select(panel => panel.CurrentHeading).FirstOrDefault(heading => heading is not null);
-        ConcreteView.ScrollTo(current);
-        current?.IsDefault = true;
+        ConcreteView.ScrollTo(_questPanels.Find(panel => panel.CurrentTask is not null)?.CurrentTask);
     }
 
     private void ClearPanels()

@@ -10,9 +10,7 @@ namespace Gloamvale.Game.Ui.Level.Journal;
 [WindowTemplate(WindowType.DetectiveWindow, WindowAttribute.Modal)]
 public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, ICharacterClick, IQuestClick>
 {
-    private const float TurnSeconds = 0.2f;
-
-    private static readonly Key[] BackKeys = [Key.PadEast];
+    private const float TurnSeconds = 0.4f;
 
     private readonly List<DetectiveNpcView> _npcList = [];
     private Image _tint = null!;
@@ -69,22 +67,22 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
 
     public void SetCloseButtonInteractable(bool isInteractable) => _close.Interactable = isInteractable;
 
-    /// <summary>Puts the case at the top of the page.</summary>
-    public void ScrollTo(Element? heading)
+    /// <summary>Puts the task into the upper half of the page: its hints are to be seen, too.</summary>
+    public void ScrollTo(Element? task)
     {
         _quests.SetSilently(0);
         _quests.LayOutNow();
-        _quests.BeginWithLineAt(TopOf(heading));
+        _quests.BeginWithLineAt(TopOf(task) - _quests.Size.Y / 4);
     }
 
-    public Tween HidePage() => Turn(0, Ease.InQuad);
+    public Tween HidePage() => SlideTo(new Vector2(-1, 1) * _page.Size);
 
-    public void ShowPage() => Turn(1, Ease.OutQuad);
+    public void ShowPage() => SlideTo(default);
 
     public void PutPageBack()
     {
         Runtime.Tweens.StopFor(_page.Object);
-        _page.Object.LocalScale = Vector3.One;
+        _page.Object.LocalPosition = default;
     }
 
     public override Task OnPop()
@@ -99,13 +97,12 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _book = root.AddImage("Book", Paper.Cover).At(Anchor.Center, 70).Sized(1400, 960);
         _tabs = _book.Add("Tabs").At(Anchor.TopLeft, -150, 40).LaidOut(new Column(14));
         _book.AddImage("NextPage", Paper.Page).Filling(new Insets(36, 32, 44, 40));
-        _page = _book.AddImage("Page", Paper.Page).Filling(new Insets(36, 32, 44, 40)).With(page => page.Pivot = Anchor.Left);
+        _page = _book.AddImage("Page", Paper.Page).Filling(new Insets(36, 32, 44, 40));
         BuildQuestPage();
         BuildCharacterPage();
         _close = _book.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 26, -24);
         _close.Keys = [Key.J];
         OnClick(_close, this.Event1);
-        _close.Object.GetInChildren<KeyCap>()!.Keys = () => ShowsQuests ? BackKeys : [];
     }
 
     private void Show(Element content, Element page)
@@ -123,10 +120,10 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         return top;
     }
 
-    private Tween Turn(float width, Func<float, float> ease)
+    private Tween SlideTo(Vector2 position)
     {
         Runtime.Tweens.StopFor(_page.Object);
-        return _page.Object.ScaleTo(new Vector3(Math.Max(width, 0.01f), 1, 1), TurnSeconds).Eased(ease).Unscaled();
+        return _page.Object.MoveLocalTo(new Vector3(position, 0), TurnSeconds).Unscaled();
     }
 
     private void BuildQuestPage()
@@ -153,7 +150,6 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         _characterDescription = about.AddInk(size: 36);
         var row = about.Add("Buttons").LaidOut(new Row { Alignment = Anchor.Left });
         var cases = row.AddButton("Cases", "JOURNAL_CASES", icon: Paper.Book);
-        cases.AddCornerKeyCap(BackKeys);
         OnClick(cases, this.Event3);
     }
 }
@@ -179,6 +175,9 @@ public sealed class DetectiveNpcView : Element
     public void SetSelected(bool isSelected)
     {
         (Button.Color, Button.Position) = isSelected ? (SkinColors.Amber, new Vector2(-14, 0)) : (Paper.Cream, Vector2.Zero);
+
+        // On a heading, the first focus would scroll the current task away.
+        Button.IsDefault = isSelected;
         Button.Turned(isSelected ? -5 : (int)NpcType % 3 - 1);
         _ground.Color = isSelected ? SkinColors.Blue.Lighter(0.35f) : SkinColors.Blue.Darker(0.1f);
     }

@@ -19,9 +19,6 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         OnClose();
         WindowHandler.OpenWindowEvent += OnOpenWindow;
-
-        // Nothing calls the player to a journal that he can't open yet.
-        ConcreteView.Icon.HasNews = !global.Data.isTutorialActive;
         ConcreteView.Icon.Opacity = global.Data.isTutorialActive ? 0.6f : 1;
     }
 
@@ -29,6 +26,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
 
     public void OnEvent()
     {
+        ConcreteView.Icon.SetNotifier(false);
         if (global.Data.isTutorialActive)
             WindowHandler.OpenWindow(
                 WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), ShowBackground: true, Duration: ToastMilliseconds));
@@ -39,7 +37,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     private void OnOpenWindow(WindowType type)
     {
         if (type == WindowType.DetectiveWindow)
-            ConcreteView.Icon.MarkRead();
+            ConcreteView.Icon.SetNotifier(false);
         if (type != WindowType.PopupText)
             WindowHandler.CloseWindow(WindowType.PopupText);
     }
