@@ -27,7 +27,14 @@ internal static class Journeys
         /// <summary>From the start of the program, until the menu can be used.</summary>
         public IEnumerable StartToMenu() =>
             ScriptFrames.Once(() => runtime.Scenes.Load(Scenes.StartScene))
-                .Then(() => runtime.Script("until text \"Accept\"\nclick \"Accept\"\nuntil text \"Play\""));
+                .Then(() => runtime.Script("""
+                    until text "Accept"
+                    click "Accept"
+                    until window DailyBonusPopup 10
+                    wait 0.6
+                    press Escape
+                    until not window DailyBonusPopup 2
+                    """));
 
         /// <summary>As one who is past the tutorial; until the loading screen asks for its tap.</summary>
         public IEnumerable LoadBehindCover(string scene)

@@ -43,7 +43,7 @@ internal sealed class PatientPlayer : IDisposable
         GameSetup.Start(Runtime);
         Runtime.Scenes.Load(Scenes.StartScene);
         Play("until window PrivacyPolicy 3\nclick Accept");
-        Play("until window MainMenuCenterBar\nuntil not window Preloader");
+        Play("until window DailyBonusPopup\nwait 0.6\npress Escape\nuntil not window DailyBonusPopup");
     }
 
     public Runtime Runtime { get; }

@@ -24,7 +24,7 @@ public sealed class NotificationsMenuInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<PushPermissionPresenter>().As<IMenuPopup>();
+        container.Bind<PushPermissionPresenter>();
         container.Bind<MenuNotifications>().AndInterfaces();
     }
 }

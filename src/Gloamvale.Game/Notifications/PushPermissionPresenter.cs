@@ -25,31 +25,30 @@ public static class PushPermissionRules
 /// <summary>Asks the player whether the desktop may remind him of the game: twice at most.</summary>
 public sealed class PushPermissionPresenter(
     IWindowHandler windows, PushNotificationScheduler scheduler, INotificationAdapter adapter, GlobalDataHolder global,
-    AnalyticProvider analytics, StoredSettings settings, TimeProvider clock) : IMenuPopup
+    AnalyticProvider analytics, StoredSettings settings, TimeProvider clock)
 {
     private const string AskedTimesKey = "Push.PermissionAskedTimes";
     private const string LastAskedKey = "Push.PermissionLastAskedUtc";
 
-    public MenuPopupOrder Order => MenuPopupOrder.Permission;
-
-    public async Task<bool> Show(CancellationToken token)
+    public void TryAsk()
     {
         if (!scheduler.IsInit || !adapter.CanRequestPermission || !IsTimeToAsk())
-            return false;
+            return;
 
         settings.SetInt(AskedTimesKey, settings.GetInt(AskedTimesKey) + 1);
         SetLastAsked(clock.GetUtcNow().UtcDateTime);
         Report("shown");
-        var answer = new TaskCompletionSource<bool>();
-        await using var leaving = token.Register(() => answer.TrySetCanceled(token));
         windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
             "PUSH_PERMISSION_TITLE", "PUSH_PERMISSION_TEXT", "PUSH_PERMISSION_ALLOW", "PUSH_PERMISSION_LATER",
-            isAccepted => answer.TrySetResult(isAccepted), closeButtonEnabled: false));
-        if (await answer.Task)
+            Heed, closeButtonEnabled: false));
+    }
+
+    private void Heed(bool isAccepted)
+    {
+        if (isAccepted)
             adapter.RequestPermissions(isGranted => Report(isGranted ? "granted" : "denied"));
         else
             Report("later");
-        return true;
     }
 
     private bool IsTimeToAsk()

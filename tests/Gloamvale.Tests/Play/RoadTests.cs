@@ -11,6 +11,10 @@ public sealed class RoadTests
 
     private const string Road = """
         until text "Play" 30
+        until window DailyBonusPopup 10
+        wait 0.6
+        press Escape
+        until not window DailyBonusPopup 2
         click "Play"
         click "Normal"
         click "New game"

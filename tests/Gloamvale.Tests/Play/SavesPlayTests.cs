@@ -9,6 +9,7 @@ public sealed class SavesPlayTests
 {
     private const string Accept = "until window PrivacyPolicy\nclick \"Accept\"\n";
     private const string InMenu = "until scene MainMenu\nuntil not window Preloader\n";
+    private const string PastCalendar = "until window DailyBonusPopup\nwait 0.6\npress Escape\nuntil not window DailyBonusPopup\n";
     private const string AwaitRestart = "wait 30\nexpect scene Nowhere\n";
 
     private static string Play(TempFolder device, string script) => ProgramRun.Play(device, script, "--size", "640x360").Output;
@@ -23,7 +24,7 @@ public sealed class SavesPlayTests
     public void TheOptionsAndTheApplesOutliveAQuitAndADamagedFile()
     {
         using var device = new TempFolder();
-        Play(device, Accept + InMenu + """
+        Play(device, Accept + PastCalendar + """
             click "Settings"
             click "Music"
             """);
@@ -53,7 +54,7 @@ public sealed class SavesPlayTests
         AddApples(laptop, 5);
         Play(laptop, InMenu + "until text \"755\" 10");
         AddApples(desk, 27);
-        desk.Write("script.play.next", InMenu + """
+        desk.Write("script.play.next", PastCalendar + """
             until text "755" 10
             click "Settings"
             click "More"

@@ -23,6 +23,10 @@ public sealed class StoryMonkeyTests
         const string Script = """
             nostory
             click "Accept"
+            until window DailyBonusPopup 10
+            wait 0.6
+            press Escape
+            until not window DailyBonusPopup 2
             click "Play"
             click "New game"
             until text "Click to continue"

@@ -54,7 +54,6 @@ public sealed class MainMenuInstaller(params IEnumerable<MenuCinematic> menuCine
         container.Bind<AvailableLevelsRepair>();
         container.Bind<MenuEntrance>();
         container.Bind<MenuPopups>();
-        container.Bind<DailyBonusMenuPopup>().As<IMenuPopup>();
         container.Bind<StoryStart>();
         container.Bind<ReviewPopupController>().AndInterfaces();
         container.Install(new BattleMenuInstaller());

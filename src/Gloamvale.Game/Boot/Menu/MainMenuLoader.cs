@@ -8,7 +8,6 @@ using Gloamvale.Game.Levels;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Boot.Menu;
 
@@ -31,7 +30,6 @@ public sealed class MainMenuLoader : IProcess, ILoader
     [Inject] private readonly MenuPopups _popups = null!;
     [Inject] private readonly DeviceIdHolder _devices = null!;
     [Inject(Optional = true)] private readonly CloudSyncController? _cloud = null;
-    [Inject(Optional = true)] private readonly CloudSaveConflictPresenter? _conflicts = null;
 
     public MainMenuLoader(ProcessController chain, SettingsHolder settings)
     {
@@ -56,7 +54,6 @@ public sealed class MainMenuLoader : IProcess, ILoader
         {
             await OpenBars();
             await _scene.ReadyToDraw();
-            _conflicts?.TryShowPendingConflict();
             _reward.GrantWhenKnown();
             _cloud?.NoteNewGame();
             _cloud?.UploadIfChangedAsync().Forget(Runtime.Log);

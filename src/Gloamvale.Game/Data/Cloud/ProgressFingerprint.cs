@@ -15,7 +15,7 @@ public static class ProgressFingerprint
 
     // What updates have added, as it reads while nothing is in it. It doesn't count then: else an update alone would pass for progress, and
     // make the next change of computer a question.
-    private static readonly string[] AddedFields = ["\"isTutorialPutOff\":false,", "\"hintRead\":false,", ",\"leftSeasons\":null", ",\"leftSeasons\":[]"];
+    private static readonly string[] AddedFields = ["\"isTutorialPutOff\":false,", ",\"leftSeasons\":null", ",\"leftSeasons\":[]"];
     private static readonly string[] AddedRecords = ["DataContainer[QuestHints]{\"containers\":[]}"];
 
     private static readonly FrozenDictionary<string, Type> WithBookkeeping = Heirs.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)

@@ -44,21 +44,18 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
         container.Bind<EventTaskManager>().AndInterfaces().Eager();
         container.Bind<VexelPassHelper>().AndInterfaces();
         container.BindInterfaces<VexelPassTaskAvailability>();
-        container.Bind<VexelPassButton>().AndInterfaces().Eager()
-            .WithArguments(isLevel ? WindowType.HudVexelPass : WindowType.MainMenuVexelPassBar);
     }
 
     private void BindMenu(Container container)
     {
         BindTask<ReceiveDailyBonusRewardTask>(container, TaskType.ReceiveDailyBonusReward);
         BindTask<PvPTask>(container, TaskType.PvP);
-        container.BindInterfaces<EndedSeasonPopup>();
-        container.BindInterfaces<GoldenApplesPopup>();
-        container.Bind<SeasonHint>().AndInterfaces();
+        container.Bind<VexelPassButton>().As<IDisposable>().WithArguments(WindowType.MainMenuVexelPassBar);
     }
 
     private void BindLevel(Container container)
     {
+        container.Bind<VexelPassButton>().AndInterfaces().Eager().WithArguments(WindowType.HudVexelPass);
         container.BindInterfaces<VexelPassHintManager>();
         BindTask<CollectItemsTask>(container, TaskType.CollectItems);
         BindTask<CompleteJumpingPuzzleTask>(container, TaskType.CompleteJumpingPuzzle);

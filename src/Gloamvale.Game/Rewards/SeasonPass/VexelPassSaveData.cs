@@ -14,15 +14,11 @@ public struct VexelPassSaveData : IHasBookkeeping
     public bool completed;
     public int lastDailyBonusDay; // Days of a season count from 1.
     public bool tutorialCompleted;
-    public bool hintRead;
     public List<AnchorSaveData>? anchors;
     public List<TaskSaveData>? dailyTasks;
     public List<TaskSaveData>? eventTasks;
     public List<VexelPassEndedData>? endedPasses; // Those that still owe something, the oldest first.
     public List<VexelPassSaveData>? leftSeasons; // As they were left, for a clock that was wrong; the latest last.
-
-    /// <summary>He doesn't know of this season yet.</summary>
-    public readonly bool IsNews => !tutorialCompleted && !hintRead;
 
     /// <summary>A start begins the season, and gives the day's tasks.</summary>
     public readonly object? GetProgress()

@@ -21,8 +21,8 @@ public sealed class MainMenuOfferPlacesInstaller : IInstaller
     public void Install(Container container)
     {
         container.Bind<OfferShower>().AndInterfaces();
-        container.BindInterfaces<FirstStartMainMenuOfferPlace>();
-        container.BindInterfaces<StartMainMenuOfferPlace>();
+        container.Bind<FirstStartMainMenuOfferPlace>();
+        container.Bind<StartMainMenuOfferPlace>();
         container.BindInterfaces<PushNotificationOfferPlace>();
     }
 }

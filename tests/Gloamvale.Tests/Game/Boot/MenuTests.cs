@@ -6,10 +6,12 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
@@ -126,15 +128,35 @@ public sealed class MenuTests
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
     }
 
-    [Fact]
-    public void AJournalThatCannotBeOpenedYetKeepsItsNews()
+    [Theory]
+    [InlineData(false, WindowType.DailyBonusPopup, "Close")]
+    [InlineData(true, WindowType.ConfirmationPopup, "Keep this device")]
+    public void TheSeasonsBadgeComesAfterTheCalendarOrAfterTheQuestionThatTakesItsPlace(bool isOtherInCloud, WindowType first, string wayOut)
     {
-        using var road = new Road().ToMenu();
-        road.Get<QuestTaskStatusHolder>().SetData(900, TaskId.Gallery_Task3, TaskStatus.Active);
-        road.Test.Press(Key.J);
-        road.Await("Play the first night to its end first.");
+        using TempFolder cloud = new(), here = new();
+        void UseCloud(Runtime runtime) => runtime.Settings.SetString(CloudFolder.Setting, cloud.Path);
+        if (isOtherInCloud)
+        {
+            using var there = new Road(prepare: UseCloud).ToMenu();
+            there.Get<IApplesHolder>().AddGoldenApples(7, product: null);
+            there.Test.Await(there.Get<CloudSyncController>().SyncNowAsync());
+        }
 
-        Assert.True(road.Get<JournalNews>().IsUnread);
+        using (var before = new Road(here).ToMenu())
+        {
+            before.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+            before.Get<IApplesHolder>().AddGoldenApples(9, product: null);
+            before.Test.Step();
+        }
+
+        using var road = new Road(here, UseCloud, hasCalendar: true);
+        road.Test.Until(() => road.Game.Windows().IsOpen(first), seconds: 60);
+        road.Test.Run(2);
+        Assert.Equal(($"MainMenuCenterBar {first}", false), (road.Game.ShownWindows(), road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar)));
+
+        road.Test.Click(wayOut);
+        road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
+        Assert.False(road.Game.Windows().IsCovered);
     }
 
     [Theory]

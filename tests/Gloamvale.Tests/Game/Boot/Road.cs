@@ -6,6 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Tests.Game.Boot;
@@ -13,10 +14,16 @@ namespace Gloamvale.Tests.Game.Boot;
 /// <summary>The game from its first scene on, with a menu without its view and a bare floor for the level.</summary>
 public sealed class Road : IDisposable
 {
-    public Road(TempFolder? folder = null, Action<Runtime>? prepare = null)
+    /// <param name="hasCalendar">It would cover every new player's menu.</param>
+    public Road(TempFolder? folder = null, Action<Runtime>? prepare = null, bool hasCalendar = false)
     {
         Game = new TestGame(folder?.Path, prepare, startServices: false);
-        Replace(Scenes.MenuScene, scene => scene.Container.Install(new MainMenuInstaller()));
+        Replace(Scenes.MenuScene, scene =>
+        {
+            scene.Container.Install(new MainMenuInstaller());
+            if (!hasCalendar)
+                scene.Container.Bind<IDailyBonusShower, NoCalendar>();
+        });
         Replace(Scenes.Level1, BuildLevel);
         NoStoryCommand.LeaveOutStory(Runtime, TemplateResource.TutorialQuestChains, TemplateResource.Level1QuestChains);
         Runtime.Scenes.Load(Scenes.StartScene);
@@ -85,6 +92,11 @@ public sealed class Road : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
+
+    private sealed class NoCalendar : IDailyBonusShower
+    {
+        public bool CanShowOnceBySession => false;
+    }
 
     private sealed class Stage(string name, Action<Scene> build, Func<Task>? prepare) : SceneDefinition
     {

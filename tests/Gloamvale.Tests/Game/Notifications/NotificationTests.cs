@@ -179,13 +179,13 @@ public sealed class NotificationTests : IDisposable
     {
         using var game = Start("", out _, isAllowed: false);
         game.Get<GlobalDataHolder>().Data.gameLaunchCount = 9;
-        var (popup, adapter) = (game.Get<IReadOnlyList<IMenuPopup>>().OfType<PushPermissionPresenter>().Single(), game.Get<INotificationAdapter>());
+        var (popup, adapter) = (game.Get<PushPermissionPresenter>(), game.Get<INotificationAdapter>());
 
-        var shown = popup.Show(default);
+        popup.TryAsk();
         game.Test.Click(answer);
-        Assert.True(game.Test.Await(shown));
         Assert.Equal((isAllowed, !isAllowed), (adapter.HasPermission, adapter.CanRequestPermission));
-        Assert.False(game.Test.Await(popup.Show(default)));
+        popup.TryAsk();
+        Assert.Equal("", game.ShownWindows());
     }
 
     private static List<(Notification Notification, DateTime FireTime)> Plan(TestRuntime test, Notification[] entries, NotificationsConfig config) =>

@@ -25,8 +25,7 @@ public sealed class SeasonWindowTests : IDisposable
     private string Windows => Game.ShownWindows();
 
     [Theory]
-    [InlineData(367 * 86_400, "12 months")]
-    [InlineData(7 * 86_400 + 1, "7 days")]
+    [InlineData(367 * 86_400, "366D 23h 59m")]
     [InlineData(90_061, "1D 1h 1m")]
     [InlineData(3_601, "01h 00m")]
     [InlineData(3_600, "59:59")]
@@ -183,80 +182,57 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.True(Item("TakeGolden1").IsActive);
     }
 
-    [Fact]
-    public void TheMenusBadgeIsPointedAtUntilTheNotebookHasBeenExplained()
+    /// <summary>He may not have read it, so the hint comes back until the notebook has been explained. He goes on playing meanwhile.</summary>
+    [Theory]
+    [InlineData(WindowType.MainMenuVexelPassBar)]
+    [InlineData(WindowType.HudVexelPass)]
+    public void TheBadgeIsPointedAtUntilTheNotebookHasBeenExplained(WindowType bar)
     {
-        var (internet, hint) = (Game.Get<InternetCheckerController>(), Game.Get<SeasonHint>());
+        _season.Visit(build: scene =>
+        {
+            scene.Container.BindInstance(new HudHandler(Game.Runtime.Log));
+            scene.Container.BindInstance(new QuestInitializeStatus { IsInit = true });
+        });
+        var internet = Game.Get<InternetCheckerController>();
         Game.Test.Until(() => internet.HasInternet);
-        Assert.True(Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
-
-        Assert.True(Game.Test.Await(hint.Show(default)));
-        Game.Test.Run(1);
-        Assert.Contains(Hint, Game.Test.Texts());
+        Game.Windows().OpenWindow(bar);
+        ExpectHint(true);
         internet.PretendOffline = true;
-        Game.Test.Run(1);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
+        ExpectHint(false);
         internet.PretendOffline = false;
         Game.Test.Until(() => internet.HasInternet);
-        Game.Test.Run(1);
-        Assert.Contains(Hint, Game.Test.Texts());
+        ExpectHint(true);
+        Game.Windows().OpenWindow(WindowType.SimplePopupText, "mine");
+        Game.Test.Run(0.5f);
+        Game.Test.Click("Ok");
 
         Game.Test.Press(Key.K);
         Game.Test.Run(6);
         Assert.Equal("VexelPassWindow", Windows);
         Game.Test.Press(Key.K);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
-        Assert.False(Game.Test.Await(hint.Show(default)));
-    }
+        Game.Windows().CloseWindow(bar);
+        Game.Windows().OpenWindow(bar);
+        ExpectHint(false);
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void TheHintOfALevelComesSomeTimeAfterTheFilmOrWindowThatBeginsIt(bool isFilm)
-    {
-        var hud = new HudHandler(Game.Runtime.Log);
-        _season.Visit(build: scene =>
+        void ExpectHint(bool isShown)
         {
-            scene.Container.BindInstance(hud);
-            scene.Container.BindInstance(new QuestInitializeStatus { IsInit = true });
-        });
-        Game.Test.Until(() => Game.Get<InternetCheckerController>().HasInternet);
-        Game.Windows().OpenWindow(WindowType.HudVexelPass);
-        Game.Test.Run(0.3f);
-        if (isFilm)
-            hud.SetHudActive(false);
-        else
-            Game.Windows().OpenWindow(WindowType.SimplePopupText, "A first clue");
-        Game.Test.Run(12);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
-
-        if (isFilm)
-            hud.SetHudActive(true);
-        else
-            Game.Windows().CloseWindow(WindowType.SimplePopupText);
-        Game.Test.Run(10);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
-        Game.Test.Run(12);
-        Assert.Contains(Hint, Game.Test.Texts());
-        Game.Test.Run(10);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
-
-        // He has read it, and isn't told again.
-        Game.Windows().CloseWindow(WindowType.HudVexelPass);
-        Game.Windows().OpenWindow(WindowType.HudVexelPass);
-        Game.Test.Run(22);
-        Assert.DoesNotContain(Hint, Game.Test.Texts());
+            Game.Test.Run(1);
+            Assert.Equal(isShown, Game.Test.Texts().Contains(Hint));
+        }
     }
 
     [Theory]
-    [InlineData(Scenes.Level1, Key.PadBack, true)]
-    [InlineData(Scenes.Level3, Key.PadBack, false)]
-    [InlineData(Scenes.Level3, Key.K, true)]
-    public void InALevelTheBadgeOpensTheNotebookButLeavesTheTabletItsButton(string scene, Key key, bool opens)
+    [InlineData(Scenes.Level1, Key.PadBack, true, true)]
+    [InlineData(Scenes.Level3, Key.PadBack, true, false)]
+    [InlineData(Scenes.Level3, Key.K, true, true)]
+    [InlineData(Scenes.Level3, Key.PadBack, false, true)]
+    public void InALevelTheBadgeOpensTheNotebookButOnceItIsKnownLeavesTheTabletItsButton(string scene, Key key, bool isKnown, bool opens)
     {
         using var level = new WalkedLevel(isLocked: true, scene: scene);
+        level.Game.Get<VexelPassSavesHolder>().Data.tutorialCompleted = isKnown;
+        level.Game.Get<QuestInitializeStatus>().IsInit = true;
         level.Game.Test.Until(() => level.Game.Windows().IsOpen(WindowType.HudVexelPass));
+        level.Game.Test.Run(3);
         level.Game.Test.Press(key);
         level.Game.Test.Run(0.5f);
 

@@ -166,9 +166,8 @@ public sealed class VexelPassManagerTests
     {
         using var season = new SeasonGame(ownsGoldenPass: true).Visit(Day);
         var bonus = season.Game.Get<VexelPassDailyBonus>();
-        var popup = new GoldenApplesPopup(bonus, season.Pass);
-        season.Game.Test.Await(popup.Prepare(CancellationToken.None));
-        var (first, second) = (popup.Show(CancellationToken.None), bonus.TryGiveDailyBonus());
+        season.Game.Test.Await(season.Pass.UntilKnown(CancellationToken.None));
+        var (first, second) = (bonus.TryGiveDailyBonus(), bonus.TryGiveDailyBonus());
 
         // Within the call, or the player might have opened another window meanwhile.
         Assert.True(season.Game.Windows().IsOpen(WindowType.AlertPopup));

@@ -137,28 +137,27 @@ public sealed class OfferTests : IDisposable
     public void TheMenuOffersSomethingAtEveryEighthReturnAndNothingToANewcomer()
     {
         using var game = Start();
-        var place = game.Get<IReadOnlyList<IMenuPopup>>().OfType<StartMainMenuOfferPlace>().Single();
         var (settings, global) = (game.Get<SettingsHolder>(), game.Get<GlobalDataHolder>());
         game.LoadShopScene("Level");
         game.LoadShopScene();
-        place = game.Get<IReadOnlyList<IMenuPopup>>().OfType<StartMainMenuOfferPlace>().Single();
+        var place = game.Get<StartMainMenuOfferPlace>();
 
         List<int> shown = [];
         for (settings.Data.countMainMenuLoad = 1; settings.Data.countMainMenuLoad <= 16; settings.Data.countMainMenuLoad++)
         {
-            var answer = place.Show(default);
-            game.Test.Step(3);
-            if (answer.IsCompleted)
+            game.Test.Await(place.Check());
+            game.Test.Run(1);
+            if (!game.Get<OfferShower>().IsShowing)
                 continue;
             shown.Add(settings.Data.countMainMenuLoad);
-            game.Test.Run(1);
             game.Test.Click(game.Windows().IsOpen(WindowType.DoubleOfferPopup) ? "Close" : "Decline");
-            Assert.True(game.Test.Await(answer));
+            game.Test.Run(1);
         }
         Assert.Equal([8, 16], shown);
 
         (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (8, true);
-        Assert.False(game.Test.Await(place.Show(default)));
+        game.Test.Await(place.Check());
+        Assert.False(game.Get<OfferShower>().IsShowing);
     }
 
     [Fact]

@@ -6,26 +6,20 @@ using Gloamvale.Game.Data.Records;
 namespace Gloamvale.Game.Store.Offers.Places;
 
 /// <summary>The menu that the start of the game leads to, but not the very first one.</summary>
-public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : OfferPlace, IMenuPopup
+public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : OfferPlace
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.FirstStartMainMenu;
-
-    public MenuPopupOrder Order => MenuPopupOrder.Offer;
 
     protected virtual bool IsAtItsMoment => IsAfterStart;
 
     protected bool IsAfterStart => scenes.LastSceneName == Scenes.StartScene;
 
-    public async Task Prepare(CancellationToken token) => await UntilStoreAnswers(token);
-
-    public async Task<bool> Show(CancellationToken token)
+    public async Task Check()
     {
+        await UntilStoreAnswers(Scene.Token);
         var visit = settings.Data.countMainMenuLoad;
-        if (visit < 2 || !IsAtItsMoment || !CheckTrigger(visit))
-            return false;
-
-        await Scheduler.While(() => Shower.IsShowing, token);
-        return true;
+        if (visit >= 2 && IsAtItsMoment)
+            CheckTrigger(visit);
     }
 }
 

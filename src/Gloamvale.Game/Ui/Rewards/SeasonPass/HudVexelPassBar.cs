@@ -22,31 +22,26 @@ public sealed class HudVexelPassBar(
     SettingsHolder settings)
     : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
 {
-    /// <summary>The story comes first: whoever is back from a film has a new task to read.</summary>
-    private const float SecondsForTheTask = 20;
-
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
 
-    private bool CanBeRead => quests.IsInit && internet.HasInternet && Hud.IsHudActive && !WindowHandler.IsCovered;
+    private bool HasTablet => scenes.ActiveLevelName == Scenes.Level3;
 
     public override void Open(object? openData)
     {
         base.Open(openData);
-        ConcreteView.MakeRoomForTablet(scenes.ActiveLevelName == Scenes.Level3);
+        ConcreteView.Place(besideTablet: HasTablet);
         FollowOpacity(settings.ControlsUIOpacity);
         settings.OnControlsOpacityChanged += FollowOpacity;
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChange;
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
         UpdateNotification();
-        ConcreteView.Tutorial.Read += RememberTutorial;
         TryShowTutorial(Token).Forget(Runtime.Log);
     }
 
     public override void OnClose()
     {
         CloseTutorial();
-        ConcreteView.Tutorial.Read -= RememberTutorial;
         _noInternetDisablerVexelPass?.Dispose();
         settings.OnControlsOpacityChanged -= FollowOpacity;
         news.UnclaimedStatusChanged -= UpdateNotification;
@@ -61,45 +56,35 @@ public sealed class HudVexelPassBar(
         WindowHandler.OpenWindow(WindowType.VexelPassWindow);
     }
 
-    public override void Block() => PostponeTutorial();
-
-    protected override void SetActive(bool value)
-    {
-        base.SetActive(value);
-        if (!value)
-            PostponeTutorial();
-    }
-
     private void FollowOpacity(float _) => ConcreteView.Transform.Opacity = settings.ControlsUIOpacityClamped;
 
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 
-    /// <summary>Films and windows cover the HUD for longer than the hint stays, so it begins again after them.</summary>
-    private void PostponeTutorial()
-    {
-        if (!ConcreteView.Tutorial.IsActive)
-            return;
-
-        CloseTutorial();
-        TryShowTutorial(Token).Forget(Runtime.Log);
-    }
-
     private async Task TryShowTutorial(CancellationToken token)
     {
-        for (var seen = 0f; seen < SecondsForTheTask; seen = CanBeRead ? seen + Runtime.Clock.Delta : 0)
-            await Runtime.Scheduler.NextFrame(token);
-        if (saves.Data.IsNews)
-            ConcreteView.Tutorial.StartTutorial();
+        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet, token);
+        ShowTutorial();
     }
 
-    private void RememberTutorial() => saves.Data.hintRead = true;
+    private void ShowTutorial()
+    {
+        if (saves.Data.tutorialCompleted)
+            return;
 
-    private void CloseTutorial() => ConcreteView.Tutorial.Clear();
+        ConcreteView.Tutorial.StartTutorial(WindowHandler.GetTopWindow());
+        ConcreteView.SetPadButton(true);
+    }
+
+    private void CloseTutorial()
+    {
+        ConcreteView.Tutorial.Clear();
+        ConcreteView.SetPadButton(!HasTablet);
+    }
 
     private void OnInternetStatusChange(bool hasInternet)
     {
         if (hasInternet)
-            TryShowTutorial(Token).Forget(Runtime.Log);
+            ShowTutorial();
         else
             CloseTutorial();
     }
@@ -121,25 +106,26 @@ public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBa
 
     public VexelPassBarTutorial Tutorial { get; private set; } = null!;
 
-    /// <summary>The tablet has the place beside the journal, and the pad's button. The pad then finds the notebook in the menu.</summary>
-    public void MakeRoomForTablet(bool hasTablet)
+    /// <summary>The tablet has the place beside the journal.</summary>
+    public void Place(bool besideTablet)
     {
-        VexelPassButton.Keys = hasTablet ? [Key.K] : [Key.K, Key.PadBack];
-        _bar.Position = new Vector2(-HudLayout.Margin - Step * (hasTablet ? 2 : 1), 112);
+        var x = -HudLayout.Margin - Step * (besideTablet ? 2 : 1);
+        (_bar.Position, Tutorial.Place) = (new Vector2(x, 112), new Vector2(x - Step, 60));
+        SetPadButton(!besideTablet);
     }
+
+    /// <summary>The tablet has the same one, and only while the hint lies above it does the notebook take its place.</summary>
+    public void SetPadButton(bool hasOne) => VexelPassButton.Keys = hasOne ? [Key.K, Key.PadBack] : [Key.K];
 
     public void SetNotificationDotActive(bool isActive) => _notificationDot.SetEnable(isActive);
 
     protected override void Build(Element root)
     {
+        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").PointingRight();
         _bar = root.Add("Bar").At(Anchor.TopRight).Sized(160, 68);
         VexelPassButton = _bar.AddHudButton("VexelPass", Key.K).Filling();
         VexelPassButton.AddIcon(SeasonArt.Badge, 46, SkinColors.Cream);
         _notificationDot = VexelPassButton.Add<RedNotifyDotController>("Dot");
         OnClick(VexelPassButton, this.Event1);
-        Tutorial = _bar.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.TopRight, -Step, -52).PointingRight();
-
-        // It is to be read, however pale the buttons are.
-        Tutorial.StandsApart = true;
     }
 }

@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 /// <summary>The badge on the menu's plank, which leads to the season's notebook.</summary>
 public sealed class MainMenuVexelPassBar(
     MainMenuVexelPassBarView view, IWindowHandler windows, NoInternetDisablerFactory disablers, IInternetStatus internet,
-    VexelPassHelper news, VexelPassSavesHolder saves, SeasonHint hint)
+    VexelPassHelper news, VexelPassSavesHolder saves)
     : MenuBar<MainMenuVexelPassBarView>(view, windows), MainMenuVexelPassBarView.IBtnClick
 {
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
@@ -21,20 +21,16 @@ public sealed class MainMenuVexelPassBar(
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.Sign.Button, ConcreteView.Sign.Button, scale: 1.5f);
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChanged;
-        hint.Given += ShowTutorial;
-        ConcreteView.Tutorial.Read += RememberTutorial;
         UpdateNotification();
-        ShowTutorial();
+        OnInternetStatusChanged(internet.HasInternet);
     }
 
     public override void OnClose()
     {
         ConcreteView.Tutorial.Clear();
-        ConcreteView.Tutorial.Read -= RememberTutorial;
         _noInternetDisablerVexelPass?.Dispose();
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChanged;
-        hint.Given -= ShowTutorial;
     }
 
     public void OnEvent()
@@ -47,18 +43,10 @@ public sealed class MainMenuVexelPassBar(
 
     private void OnInternetStatusChanged(bool hasInternet)
     {
-        if (hasInternet)
-            ShowTutorial();
-        else
+        if (!hasInternet)
             ConcreteView.Tutorial.Clear();
-    }
-
-    private void RememberTutorial() => saves.Data.hintRead = true;
-
-    private void ShowTutorial()
-    {
-        if (hint.IsGiven && internet.HasInternet && saves.Data.IsNews)
-            ConcreteView.Tutorial.StartTutorial();
+        else if (!saves.Data.tutorialCompleted)
+            ConcreteView.Tutorial.StartTutorial(WindowHandler.GetTopWindow());
     }
 }
 
@@ -75,10 +63,11 @@ public sealed class MainMenuVexelPassBarView : ViewUi<MainMenuVexelPassBar, Main
 
     protected override void Build(Element root)
     {
+        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").PointingDown();
+        Tutorial.Place = new Vector2(-109, -MenuLayout.AbovePlank + 10);
         Sign = root.AddPlankSign(PlankPlace.Badge, "VexelPass", "MENU_SEASON", SeasonArt.Badge);
         Sign.Button.Keys = [Key.K, Key.PadBack];
         Sign.Button.AddCornerKeyCap(Key.PadBack);
         OnClick(Sign.Button, this.Event1);
-        Tutorial = root.Add<VexelPassBarTutorial>("Tutorial").At(Anchor.BottomRight, -109, -MenuLayout.AbovePlank + 10).PointingDown();
     }
 }

@@ -1,38 +1,40 @@
 using Gloamvale.Engine.Interface.Layouts;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
-/// <summary>Words and an arrow that point a newcomer at the season's button. They neither darken the game nor catch a click.</summary>
+/// <summary>
+/// Words and an arrow that point a newcomer at the season's button. They lift its bar above all windows and darken what lies behind it,
+/// but catch no click.
+/// </summary>
 public sealed class VexelPassBarTutorial : Element
 {
-    private const float PauseBefore = 0.5f;
+    private const float FadeSeconds = 0.5f;
 
-    private const float SecondsToRead = 5;
-
-    /// <summary>In a level the player has other things to read, so it then goes by itself.</summary>
-    private const float SecondsAfterwards = 4;
-
+    private Image _fade = null!;
+    private Element _explanation = null!;
     private Label _text = null!;
     private Element _arrow = null!;
     private Vector3 _nod;
-    private bool _isBrief;
-
-    public event Action? Read;
 
     public bool IsActive { get; private set; }
 
-    public void StartTutorial()
+    /// <summary>Of the words and the arrow.</summary>
+    public Vector2 Place
+    {
+        set => _explanation.Position = value;
+    }
+
+    public void StartTutorial(IWindowController? topWindow)
     {
         if (IsActive)
             return;
 
-        (IsActive, Shown, Opacity) = (true, true, 0);
+        (IsActive, Shown, _explanation.Shown, _fade.Opacity) = (true, true, false, 0);
+        Parent!.OrderOverride = Math.Max(topWindow?.View.Canvas.Order ?? 0, 0) + 1;
         _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
-        var coming = Runtime.Tweens.Sequence(this).Pause(PauseBefore).Then(this.FadeTo(1, 0.2f)).Pause(SecondsToRead).Call(() => Read?.Invoke());
-        if (_isBrief)
-            coming.Pause(SecondsAfterwards).Then(this.FadeTo(0, 0.3f)).Call(Clear);
-        coming.Unscaled();
+        Runtime.Tweens.Sequence(this).Then(_fade.FadeTo(1, FadeSeconds)).Call(() => _explanation.Shown = true).Unscaled();
         _arrow.Position = default;
         _arrow.Object.MoveLocalTo(_nod, 0.5f).Eased(Ease.InOutSine).Looped(kind: LoopKind.BackAndForth).Unscaled();
     }
@@ -41,32 +43,40 @@ public sealed class VexelPassBarTutorial : Element
     {
         Runtime.Tweens.StopFor(this);
         Runtime.Tweens.StopFor(_arrow.Object);
-        (IsActive, Shown) = (false, false);
+        (IsActive, Shown, Parent!.OrderOverride) = (false, false, null);
     }
 
     /// <summary>The words stand beside the arrow, clear of the toasts in the middle.</summary>
     public VexelPassBarTutorial PointingDown()
     {
+        _explanation.At(Anchor.BottomRight).LaidOut(new Row(40) { Alignment = Anchor.Bottom });
         AddArrow(Icons.Down, Vector3.UnitY);
         AddWords();
-        return this.LaidOut(new Row(40) { Alignment = Anchor.Bottom }).Hidden();
+        return this;
     }
 
     public VexelPassBarTutorial PointingRight()
     {
-        _isBrief = true;
+        _explanation.At(Anchor.TopRight).LaidOut(new Row(6));
         AddWords();
         AddArrow(Icons.Right, Vector3.UnitX);
-        return this.LaidOut(new Row(6)).Hidden();
+        return this;
     }
 
-    protected override void OnAttach() => IgnoresPointer = true;
+    protected override void OnAttach()
+    {
+        // It is to be read, however pale the buttons are.
+        (IgnoresPointer, StandsApart) = (true, true);
+        this.Filling().Hidden();
+        _fade = this.AddImage("Fade", color: Color.Black with { A = 0.7f }).Filling();
+        _explanation = this.Add("Explanation");
+    }
 
-    private void AddWords() => _text = this.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
+    private void AddWords() => _text = _explanation.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
 
     private void AddArrow(Artwork arrow, Vector3 way)
     {
-        (_arrow, _nod) = (this.Add("Arrow").Sized(56, 56), way * 12);
+        (_arrow, _nod) = (_explanation.Add("Arrow").Sized(56, 56), way * 12);
         _arrow.AddIcon(arrow, 56, SkinColors.Amber).Filling();
     }
 }
