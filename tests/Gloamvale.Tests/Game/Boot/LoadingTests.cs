@@ -143,7 +143,10 @@ public sealed class LoadingTests
         road.Runtime.Scenes.Add(new Level1Scene());
         road.Runtime.Content.Add<Model>("Models/Level1/House", () => throw new EndOfStreamException());
 
-        road.ToMenu().Click("Play", "New game").Await("The level could not be loaded");
+        road.ToMenu().Test.Until(() => road.Game.Windows().IsOpen(WindowType.DailyBonusPopup));
+        road.Test.Run(0.6f);
+        road.Test.Press(Key.Escape);
+        road.Click("Play", "New game").Await("The level could not be loaded");
 
         Assert.IsType<InvalidDataException>(Assert.Single(road.Test.TakeExceptions()));
         road.Click("Got it", "Click to continue").Await("Play");
@@ -201,7 +204,7 @@ public sealed class LoadingTests
         road.Runtime.Input.FeedWheel(new Vector2(0, -50));
         road.Test.Run(1);
         road.Test.Click("SKIN_DEFAULT");
-        road.Click("Dress the house").Test.Press(Key.Escape);
+        road.Click("Dress the house").Test.Press(Key.PadEast);
         road.Click("Continue", "Play", "Click to continue").AssertIsPlaying();
     }
 

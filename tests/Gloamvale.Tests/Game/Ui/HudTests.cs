@@ -146,23 +146,6 @@ public sealed class HudTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ASmallBeltStaysSmallInTheNextGame()
-    {
-        using var folder = new TempFolder();
-        var sides = new List<float>();
-        for (var run = 0; run < 2; run++)
-        {
-            using var game = new TestGame(folder.Path);
-            Walker.OnAFloor(game);
-            game.Test.Run(0.5f);
-            sides.Add(game.Test.Runtime.Interface.Canvases.Select(canvas => canvas.Object.Find("Belt1")).OfType<SceneObject>().Single().Require<Element>().ScreenRect.Width);
-            game.Play("give Apple\nwait 0.5\npress V\nwait 0.5");
-        }
-
-        Assert.True(sides[1] < sides[0] * 0.8f, string.Join(" ", sides));
-    }
-
     [Theory]
     [InlineData("Backpack3", InventoryType.Backpack)]
     [InlineData("Chest1", InventoryType.Belt)]

@@ -108,7 +108,9 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     private void Show(Element content, Element page)
     {
         (_questContent.Shown, _characterContent.Shown) = (content == _questContent, content == _characterContent);
-        _npcList.ForEach(tab => tab.Button.Page = page);
+
+        // On a case's heading, the first focus would scroll the current task away.
+        _npcList.ForEach(tab => (tab.Button.Page, tab.Button.IsDefault) = (page, content == _questContent && tab.NpcType == CurrentNpcType));
     }
 
     /// <summary>Not by way of the screen, on which the book has no size yet when it opens.</summary>
@@ -175,9 +177,6 @@ public sealed class DetectiveNpcView : Element
     public void SetSelected(bool isSelected)
     {
         (Button.Color, Button.Position) = isSelected ? (SkinColors.Amber, new Vector2(-14, 0)) : (Paper.Cream, Vector2.Zero);
-
-        // On a heading, the first focus would scroll the current task away.
-        Button.IsDefault = isSelected;
         Button.Turned(isSelected ? -5 : (int)NpcType % 3 - 1);
         _ground.Color = isSelected ? SkinColors.Blue.Lighter(0.35f) : SkinColors.Blue.Darker(0.1f);
     }
