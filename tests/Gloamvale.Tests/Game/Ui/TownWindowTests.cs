@@ -179,7 +179,7 @@ public sealed class TownWindowTests
         Assert.Equal(3, game.Runtime.Scenes.Active.GetAll<BundleBillElementView>().Count());
         game.Test.Click("Buy");
         game.Test.Step(3);
-        game.Test.Press(Key.Escape);
+        game.Test.Press(Key.PadEast);
         Assert.Equal((BundleId.Default, 10), (Worn(game), game.Apples()));
         Assert.True(game.Get<CitySkinProductHolder>().IsBought("city_skin_cafe_building_winter"));
 
