@@ -23,14 +23,12 @@ public sealed class VexelPassDailyBonus(
         return true;
     }
 
-    /// <summary>Pays the prizes of each season that has ended, tells of it and shows them. False when there was none.</summary>
-    public async Task<bool> TryCompletePass()
+    /// <summary>Pays the prizes of each season that has ended, tells of it and shows them.</summary>
+    public async Task TryCompletePass()
     {
         await scene.Runtime.Scheduler.Until(() => pass.IsInitizlized, scene.Token);
-        var hasEnded = false;
         while (pass.TryGetEndedPass(out var ended))
         {
-            hasEnded = true;
             var telling = Tell("PASS_EVENT_OVER_TITLE", ended.eventOverTextKey!, "PASS_EVENT_OVER_BUTTON");
             pass.GiveEndedPassRewards();
             var showing = show?.Show([.. ended.freeRewards ?? [], .. ended.goldenRewards ?? []]) ?? Task.CompletedTask;
@@ -38,8 +36,6 @@ public sealed class VexelPassDailyBonus(
             await showing;
             await pass.ShowPassOverInterstitial();
         }
-
-        return hasEnded;
     }
 
     private void OnDayChanged() => TryGiveDailyBonus().Forget(scene.Runtime.Log);

@@ -66,16 +66,17 @@ public sealed class WindowsGalleryTests
 
     private static float Scrolled(TestGame game) => game.Runtime.Scenes.Active.GetAll<ScrollArea>().Sum(area => area.Offset);
 
-    /// <summary>Tries every arrow from every control that the focus comes to.</summary>
+    /// <summary>Tries every arrow from every control that the focus comes to. A tab comes last, since from there on its page may be gone.</summary>
     private static List<Control> Reachable(TestGame game, Key[] arrows)
     {
         var ui = game.Runtime.Interface;
-        List<Control> reached = [ui.Focused!];
-        for (var i = 0; i < reached.Count; i++)
+        List<Control> reached = [ui.Focused!], left = [ui.Focused!];
+        while (left.MinBy(control => control.Page is not null) is { } from)
         {
+            left.Remove(from);
             foreach (var arrow in arrows)
             {
-                ui.Focused = reached[i];
+                ui.Focused = from;
 
                 // No step leaps over a text before that is at its end.
                 float before;
@@ -86,8 +87,10 @@ public sealed class WindowsGalleryTests
                 }
                 while (Scrolled(game) != before);
 
-                if (!reached.Contains(ui.Focused!))
-                    reached.Add(ui.Focused!);
+                if (reached.Contains(ui.Focused!))
+                    continue;
+                reached.Add(ui.Focused!);
+                left.Add(ui.Focused!);
             }
         }
 
