@@ -55,9 +55,6 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public virtual bool IsIgnoringPlayer { get; protected set; }
 
-    /// <summary>Whether he would go for the player, if he saw him where he now is.</summary>
-    public virtual bool MindsPlayer => !IsIgnoringPlayer;
-
     /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
     public virtual bool IsDoubtful => false;
 

@@ -37,8 +37,6 @@ public sealed class Neighbor : Man, IAlertEvent
 
     public override bool IsDoubtful => Visibility > 0 && !IsChasing && !IsIgnoringPlayer && Target is null && CanSeePlayer();
 
-    public override bool MindsPlayer => base.MindsPlayer && CanSeePlayer();
-
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2;
 
     public override bool HasPlainStuns => CharacterSkin?.CurrSkin.Id == Const.SKIN_NEIGHBOUR_3_PIXELMAN;
@@ -53,7 +51,7 @@ public sealed class Neighbor : Man, IAlertEvent
     /// <summary>No test of sight: whether the player is on ground where he may be pursued.</summary>
     public bool CanSeePlayer() => Territory.IsPlayerTrespassing;
 
-    public override bool CanChase() => Target is not null && MindsPlayer;
+    public override bool CanChase() => Target is not null && !IsIgnoringPlayer && CanSeePlayer();
 
     public override void Patrol() => SetState<NeighborPatrollingState>(EnemyState.Patrol);
 

@@ -33,9 +33,6 @@ public sealed class Policeman : Man
 
     public override bool IsIgnoringPlayer => base.IsIgnoringPlayer || _van.IsPlayerInside;
 
-    public override bool MindsPlayer => base.MindsPlayer && !IsPlayerInSafeZone && !Territory.IsPlayerInYard
-        && PlayerStateHolder.HasState(PlayerState.IsDangerousZone);
-
     public override Vector3 Eye => Object.Position + Vector3.UnitY * Height / 2.2f;
 
     public override bool HasPlainStuns => _houseSkins.IsCardboardChosen;
