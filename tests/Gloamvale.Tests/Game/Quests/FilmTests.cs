@@ -30,9 +30,11 @@ public sealed class FilmTests
         stage.Test.Run(2.5f);
         Assert.Equal($"{(pauses ? "pause " : "")}music sounds prompts safety player hud door ghost borders", Held(stage));
 
-        if (ending.StartsWith("is skipped"))
+        if (ending == "is skipped by mouse")
+            stage.Test.Click("Skip");
+        else if (ending.StartsWith("is skipped"))
         {
-            var key = ending switch { "is skipped by mouse" => Key.MouseLeft, "is skipped by pad" => Key.PadSouth, _ => Key.Space };
+            var key = ending == "is skipped by pad" ? Key.PadSouth : Key.Space;
             stage.Test.Press(key);
             stage.Test.Run(0.9f);
             Assert.NotEmpty(Held(stage));

@@ -3,7 +3,6 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -101,27 +100,6 @@ public sealed class WidgetTests
         test.Step(3);
 
         Assert.Equal(scale ?? -1, sign.Object.GetInChildren<WorldText>()?.Object.LocalScale.X ?? -1, 0.001f);
-    }
-
-    /// <summary>In shares of the picture, from its top left corner.</summary>
-    [Theory]
-    [InlineData(0.12f, 0.1f, true)]
-    [InlineData(0.09f, 0.27f, true)]
-    [InlineData(0.04f, 0.1f, false)]
-    [InlineData(0.5f, 0.1f, false)]
-    [InlineData(0.1f, 0.5f, false)]
-    public void WhatFloatsAboveSomebodyKeepsOffTheMap(float x, float y, bool givesWay)
-    {
-        using var test = new TestRuntime();
-        var camera = test.Runtime.CreateObject("Camera", new Vector3(3, 1, 2)).Add(new Camera { IsMain = true });
-        camera.Object.Angles = new Vector3(-10, 40, 0);
-        var place = camera.ScreenRay(new Vector2(x, y) * camera.PixelSize).At(4);
-
-        var clear = Overhead.ClearOfMap(place, new Vector2(0.4f, 0.2f), camera);
-
-        var spot = camera.WorldToScreen(clear) / camera.PixelSize.Y * 1080;
-        Assert.Equal(givesWay, clear != place);
-        Assert.True(!givesWay || spot.X > HudLayout.Map.End.X || spot.Y > HudLayout.Map.End.Y);
     }
 
     [Fact]

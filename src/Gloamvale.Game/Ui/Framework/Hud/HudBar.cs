@@ -35,7 +35,4 @@ public static class HudLayout
     public const float Margin = 28;
 
     public static readonly WindowCanvasConfig Canvas = new() { OrderRange = -10 };
-
-    /// <summary>The little map with its frame and the ear below, on the canvas.</summary>
-    public static readonly Rect Map = new(Margin, Margin, 256, 284);
 }
