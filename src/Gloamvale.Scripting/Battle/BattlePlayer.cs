@@ -195,7 +195,7 @@ internal sealed class BattlePlayer(Runtime runtime)
             }
 
             var way = from - _controls.Feet;
-            if (way.Flat().Length() > AtPoint && MathF.Abs(way.Y) < OneStorey && !IsWallBetween(_controls.Feet, from))
+            if (way.Flat().Length() > AtPoint && MathF.Abs(way.Y) < OneStorey && !IsWallBetween(_controls.Feet, from) && !IsTaken(from))
             {
                 _controls.Head(way);
             }
@@ -208,6 +208,10 @@ internal sealed class BattlePlayer(Runtime runtime)
             yield return null;
         }
     }
+
+    /// <summary>Nobody gets where another stands.</summary>
+    private bool IsTaken(Vector3 place) =>
+        runtime.Network.All<NetPlayerState>().Any(other => other != Me && Vector3.Distance(other.Object.Position, place) < Near);
 
     private bool IsWallBetween(Vector3 feet, Vector3 there) =>
         runtime.Physics.IsWallBetween(feet + Vector3.UnitY * ArenaWays.Hips, there + Vector3.UnitY * ArenaWays.Hips);
