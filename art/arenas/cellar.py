@@ -58,9 +58,9 @@ def _half(m, side):
     with _room(m, f"{side.name}Border", f"Hall,{kitchen},{store}"):
         _border(m, side)
     _openings(m, side, kitchen, store)
-    # Each at another place, so that nobody can wait for all of them.
+    # On the landing: whoever came in below it had an enemy before the only door.
     halves.anchors(
-        m, side, (-7, 0, -24.5, 90), [(9.2, 0, -21.2, 270), (12.5, UP, -25, 0), (-12.5, 0, -24.5, 90), (-2, 0, -25, 40)],
+        m, side, (-7, 0, -24.5, 90), [(12.5, UP, -20.8, 0), (12.5, UP, -22.2, 0), (12.5, UP, -23.6, 0), (12.5, UP, -25, 0)],
         (-4.5, 0, -21), ((-6.5, -2.5), (-23, -19)), [(4.5, 0, -16), (-2.2, DECK, 2.2), (-12.8, 0, 4.5), (-12.75, UP, -5)])
     for name, x, y, z, yaw in (("Kitchen", 1, 0, -20, 275), ("Door", -11, 0, -13, 45), ("Gallery", -12.7, UP, -12.7, 45),
                                ("Press", -2.3, DECK, -2.3, 20), ("Landing", 12.5, UP, -15.5, 345)):

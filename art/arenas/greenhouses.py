@@ -77,10 +77,10 @@ def _half(m, side):
             with m.at((-26, 0, z), scale=1.6):
                 kit.sign(m, 0, 0, yaw, side.pick("CUCUMBERS", "TOMATOES"), 0.26)
             m.glow((-15, 3, z * 0.72), "amber", 6, 2)
-    # Whoever comes in has a door before him, and nothing on the way there.
+    # Whoever comes in runs out from behind the wall of leaves, where nobody can wait for him unseen, and has a door before him.
     halves.chalk(m, side, [(-26.6, 9.4, 92), (-26.6, -9.4, 88), (-20.4, 9, 91), (-20.4, -9, 89)])
     halves.anchors(
-        m, side, (-32, 0, 0, 0), halves.in_one_lane(side, [(-31.2, 0, 9.1, 92), (-31.2, 0, -9.1, 89), (-31.2, 0, 10.6, 98), (-31.2, 0, -10.6, 82)]), (-25, 0, -2),
+        m, side, (-32, 0, 0, 0), halves.in_one_lane(side, [(-31.7, 0, 6.7, 40), (-31.7, 0, -6.7, 140), (-33, 0, 5.7, 40), (-33, 0, -5.7, 140)]), (-25, 0, -2),
         ((-29, -21), (-6, 2)), [(-17.5, 0, 11.5), (-1.6, BRIDGE_Y, 0), (-8, 0, -12), (-8, 0, 4.5)])
     for name, x, y, z, yaw in (("House", -31, 0, 10, 100), ("Corner", -27, 0, -11, 65), ("Bridge", -15.5, BRIDGE_Y, 4.5, 90),
                                ("Door", -12.8, 0, -11.5, 60), ("Tree", 0, BRIDGE_Y, 4.5, 120)):
