@@ -57,7 +57,7 @@ def anchors(m, side, base, spawns, apple, zone, pickups, catapult=None):
 
 
 def in_one_lane(side, spawns):
-    """One half is the other turned round, so the same spawns lead into different lanes. So that the first two meet, they need them in their own."""
+    """One half is the other turned round, so the same spawns lead into different lanes. Whoever shall soon meet needs them in his own."""
     return spawns if side.twin else [spawns[slot ^ 1] for slot in range(len(spawns))]
 
 
