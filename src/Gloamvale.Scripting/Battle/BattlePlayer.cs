@@ -16,6 +16,7 @@ internal sealed class BattlePlayer(Runtime runtime)
 {
     private const float Near = 0.9f;
     private const float AtPoint = 0.3f;
+    private const float BesideSomebody = 2;
 
     /// <summary>Nobody waits for others where they come in.</summary>
     private const float LairRadius = 9;
@@ -142,6 +143,7 @@ internal sealed class BattlePlayer(Runtime runtime)
     {
         _map.Refresh();
         var goal = target();
+        reach = IsTaken(goal) ? Math.Max(reach, BesideSomebody) : reach;
         var way = _map.PlaceNear(_controls.Feet) is { } start ? _map.WayTo(new Goal(goal, IsNear), start, avoided: _failed) : null;
         if (way is null or [])
         {
