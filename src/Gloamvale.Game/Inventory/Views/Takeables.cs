@@ -9,7 +9,7 @@ public static class Takeables
     private const float Thinnest = 0.05f;
 
     /// <summary>A look finds also a key or a battery that lies on the floor.</summary>
-    private const float SmallestToAimAt = 0.2f;
+    private const float SmallestToAimAt = 0.15f;
 
     private const float SeenFrom = 40;
     private const float SmallSeenFrom = 24;
