@@ -8,8 +8,9 @@ public static class Takeables
 {
     private const float Thinnest = 0.05f;
 
-    /// <summary>A look finds also a key or a battery that lies on the floor.</summary>
-    private const float SmallestToAimAt = 0.15f;
+    /// <summary>What is smaller has a box to aim at that is larger than the thing, but never so large that it looks out of a closed lid.</summary>
+    private const float EasilyAimedAt = 0.15f;
+    private const float AimMargin = 0.06f;
 
     private const float SeenFrom = 40;
     private const float SmallSeenFrom = 24;
@@ -56,7 +57,7 @@ public static class Takeables
         root.Add(new BoxCollider
         {
             Center = shape.Center,
-            Size = Vector3.Max(shape.Size, new Vector3(SmallestToAimAt)),
+            Size = Vector3.Max(shape.Size, Vector3.Min(shape.Size + new Vector3(AimMargin), new Vector3(EasilyAimedAt))),
             IsTrigger = true,
             Layer = Layers.RaycastOnly,
         });
