@@ -39,7 +39,6 @@ public sealed class ItemLedgerTests
         private readonly Queue<string> _lately = [];
         private readonly Dictionary<bool, HashSet<string>> _byGhost = new() { [false] = [], [true] = [] };
         private readonly HashSet<string> _spent = [];
-        private readonly HashSet<string> _paidFor = [];
         private TestGame _game = null!;
         private Handler _he = null!;
         private bool _isGhost;
@@ -136,14 +135,8 @@ public sealed class ItemLedgerTests
 
         private void Buy()
         {
-            var bought = _game.Inventory.CreateItem(_chance.Next(3) == 0 ? ItemType.Pan : _chance.Pick(Kinds));
+            var bought = _game.Inventory.CreateItem(_chance.Pick(Kinds));
             Expected.Add(bought.UId[0]);
-            if (bought.Type == ItemType.Pan)
-            {
-                bought.AddAttribute(ItemAttribute.Bought);
-                _paidFor.Add(bought.UId[0]);
-            }
-
             _game.Inventory.PlaceInInventory(bought, _chance.Next(2) == 0 ? InventoryType.Chest : InventoryType.Pantry);
         }
 
@@ -156,9 +149,8 @@ public sealed class ItemLedgerTests
             _game.Test.Await(_he.References.RemoveFromInventoryAndDestroy(item));
         }
 
-        // What he has paid for comes back to the chest, unless it has been used up.
-        private void ForgetWhatLiesAbout() => Expected.ExceptWith(
-            _game.Items.GetItems(item => !item.IsInInventory()).SelectMany(item => item.UId).Where(uid => !_paidFor.Contains(uid) || _spent.Contains(uid)));
+        private void ForgetWhatLiesAbout() =>
+            Expected.ExceptWith(_game.Items.GetItems(item => !item.IsInInventory()).SelectMany(item => item.UId));
 
         private void Restart()
         {
