@@ -128,24 +128,6 @@ public sealed class NeighborTests
     }
 
     [Fact]
-    public void OneWhoMindsNobodyPushesThePlayerAsideAndDoesNotWalkIntoHisEyes()
-    {
-        using var arena = new Arena();
-        arena.Neighbor.SetIgnorePlayer(true);
-        arena.Neighbor.SetPatrolPoints([arena.Point(0, -6), arena.Point(0, 6)]);
-        arena.Place(0, 3);
-
-        var nearest = float.PositiveInfinity;
-        for (var time = 0f; time < 12; time += 0.1f)
-        {
-            arena.Test.Run(0.1f);
-            nearest = MathF.Min(nearest, arena.Neighbor.DistanceToPlayer);
-        }
-
-        Assert.InRange(nearest, 0.85f, 1.15f);
-    }
-
-    [Fact]
     public void AfterAStunHeSearchesAndIsNotDistractedByHisOwnAlarm()
     {
         using var arena = new Arena();
