@@ -65,7 +65,7 @@ public sealed class SavesPlayTests
             until text "Cloud save is off" 10
             wait 0.5
             click "Turn on"
-            until text "copied at" 10
+            until text "Progress copied" 10
             """);
         var output = Play(desk, InMenu + "until text \"777\" 10\nclick \"Keep the cloud\"\n" + AwaitRestart);
 

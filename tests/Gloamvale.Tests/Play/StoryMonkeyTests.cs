@@ -35,7 +35,7 @@ public sealed class StoryMonkeyTests
             begin JumpingPuzzlePathway2
             until window PopupText
             wait 0.5
-            press P
+            press Escape
             click ToMenu
             until scene MainMenu
             """;

@@ -122,7 +122,7 @@ public sealed class CloudWindowTests : IDisposable
         _device.Start();
         EnterMenu();
         _device.Game.Windows().OpenWindow(WindowType.SettingsPopup);
-        AssertShown("copied at");
+        AssertShown("Progress copied");
         Click("CloudMore", "Delete cloud data", "Keep it");
         Assert.Equal(CloudSyncStatus.Idle, _device.Sync.Status);
 
@@ -138,7 +138,7 @@ public sealed class CloudWindowTests : IDisposable
         AssertShown("Cloud save is off");
 
         Click("Turn on");
-        AssertShown("copied at");
+        AssertShown("Progress copied");
     }
 
     [Fact]

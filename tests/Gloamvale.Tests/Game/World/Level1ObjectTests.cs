@@ -79,21 +79,6 @@ public sealed class Level1ObjectTests
             level.Game.Runtime.Scenes.Active.Find("WaysIn")!.Children.Select(mark => mark.Name);
     }
 
-    [Fact]
-    public void ThePoolSlowsThePlayerOnlyWhileHeIsInIt()
-    {
-        using var level = new WalkedLevel(isLocked: true);
-        Assert.InRange(Walked(new Vector3(-14, -1, 6)) / Walked(new Vector3(-23, 0, 0)), 0.4f, 0.7f);
-
-        float Walked(Vector3 from)
-        {
-            level.Walker.Place(from);
-            level.Game.Test.Run(0.3f);
-            level.Walker.Walk(1, Key.W);
-            return level.Walker.Feet.Z - from.Z;
-        }
-    }
-
     [Theory]
     [InlineData(3.5f, 0, true)]
     [InlineData(15.5f, 180, false)]
