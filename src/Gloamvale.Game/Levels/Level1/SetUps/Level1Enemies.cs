@@ -33,8 +33,8 @@ internal sealed class Level1Enemies : ILevelSetUp
             window.Add(new OffMeshController(window.Require<NavLink>()));
     }
 
-    // In the order of TutorialRound. One leads him past a player who has just come over the wall. In the last he first sets out for the far
-    // end, and so leaves the way to whoever waits for him to go.
+    // In the order of TutorialRound. One leads him along the pool, in full view from the hiding place, and then below it. In the last he
+    // first sets out for the far end, and so leaves the way to whoever waits for him to go.
     private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
     {
         var (farEnd, greenhouse, pool) = (yard[0], yard[1], yard[2]);
@@ -42,7 +42,7 @@ internal sealed class Level1Enemies : ILevelSetUp
         [
             new(yard),
             new([greenhouse, level.Scene.Add("Pt_TutorialPoolside", pool.Position)]),
-            new(Way("Pool", new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
+            new(Way("Pool", new(-10.8f, 0, 7), new(-10.8f, 0, 15.2f), new(-16.7f, 0, 15.2f), new(-16.7f, 0, 8))),
             new([pool, farEnd, greenhouse]),
         ];
 
