@@ -21,8 +21,8 @@ public sealed class TwoGamesTests
         var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
         await Task.WhenAll(hosting, joining);
 
-        // The welcome gift, and at least a consolation for each battle.
-        Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 60, 90));
+        // The welcome gift, the calendar's, and at least a consolation for each battle.
+        Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 70, 100));
         Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
     }
 
