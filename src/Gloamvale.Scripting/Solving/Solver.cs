@@ -131,17 +131,18 @@ public sealed class Solver(Runtime runtime)
         end = runtime.Clock.RealTime + LongestMinigame;
         while (game.IsRunning(runtime))
         {
-            // Somebody may have asked to leave just before: the game stands still until he says no.
-            var isAsked = IsAsked();
-            var moves = (isAsked ? this.Dismiss() : game.Play(hands)).Then(() => Wait(0.1f)).Cast<object?>();
-            foreach (var frame in moves.TakeWhile(_ => game.IsRunning(runtime) && IsAsked() == isAsked))
+            // Somebody may have asked to leave just before, or opened the settings: the game stands still until he closes them.
+            var isCovered = IsCovered();
+            var moves = (isCovered ? this.Dismiss() : game.Play(hands)).Then(() => Wait(0.1f)).Cast<object?>();
+            foreach (var frame in moves.TakeWhile(_ => game.IsRunning(runtime) && IsCovered() == isCovered))
                 yield return runtime.Clock.RealTime < end ? frame : throw new ScriptException($"{game.GetType().Name} comes to no end");
         }
 
         hands.LetGo();
         ReleaseKeys();
 
-        bool IsAsked() => runtime.Need<IWindowHandler>().IsOpen(WindowType.ConfirmationPopup);
+        bool IsCovered() =>
+            runtime.Need<IWindowHandler>() is var windows && (windows.IsOpen(WindowType.ConfirmationPopup) || windows.IsOpen(WindowType.SettingsPopup));
     }
 
     /// <summary>A move that may fail, without ending the moves after it.</summary>
