@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Sound;
 using Gloamvale.Game.Ai;
-using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Records;
@@ -31,9 +30,7 @@ public sealed class Level2NeighborCaller(
         _signsOfLife?.IsActive = false;
         audio.PlaySound("event:/Level2/BasementDoor/BasementDoorEntrance");
         windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("SOMEONE_IN_BASEMENT"));
-        neighbor.Object.IsActive = true;
-        if (neighbor.CurrentState is NoneState)
-            neighbor.Idle();
+        neighbor.SetActiveAi(true);
     }
 
     public void OnEvent(Vector3 position, bool isAggressive)
