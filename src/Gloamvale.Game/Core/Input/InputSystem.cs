@@ -32,10 +32,6 @@ public sealed class InputSystem(InputState input, Log log)
 
     public float JoystickY => input.Actions.Axis(Axes.Vertical);
 
-    /// <summary>The player walks or looks round.</summary>
-    public bool IsSteering =>
-        JoystickX != 0 || JoystickY != 0 || input.Actions.Axis(Axes.HorizontalLook) != 0 || input.Actions.Axis(Axes.VerticalLook) != 0;
-
     public SpecialButtonStates SpecialButtonState
     {
         set => log.Raise(OnSpecialButtonStateChange, value);

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Core.Interaction;
 /// <summary>The base of what the player can use: it glows, offers a button, speaks and sounds.</summary>
 public abstract class UsableObject : HighlightableObject, IInteractable
 {
-    public const string RefusedSound = "event:/Interactable/Refused";
+    private const string RefusedSound = "event:/Interactable/Refused";
 
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly AnalyticProvider _analytics = null!;

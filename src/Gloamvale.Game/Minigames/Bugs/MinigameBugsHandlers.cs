@@ -46,9 +46,7 @@ public sealed class MinigameBugsCameraHandler(
     private async Task Open(CancellationToken token)
     {
         var (point, config) = (site.CameraPoint, Data.Config);
-        var camera = await viewPool.PopFor<GunView>(nameof(MinigameBugsCameraView), point.Position, point.Rotation, token);
-        _camera?.Push();
-        _camera = camera;
+        _camera = await viewPool.PopFor<GunView>(nameof(MinigameBugsCameraView), point.Position, point.Rotation, token);
         helper.DisablePlayer();
         gunner.Man(_camera, new(config.volleyCount, config.volleyInterval, config.shootInterval), KeySpeed, MouseSpeed);
     }

@@ -38,11 +38,7 @@ public sealed class MinigameLeverUIHandler(MinigameLeverDataHolder data, Minigam
 public sealed class MinigameLeverViewHandler(MinigameLeverDataHolder data, SpawnProvider spawner, MinigameHelper helper, Log log)
     : LeverHandler(data)
 {
-    protected override void OnStarting()
-    {
-        spawner.Despawn(SpawnType.MinigameLever);
-        Show(Data.Token).Forget(log);
-    }
+    protected override void OnStarting() => Show(Data.Token).Forget(log);
 
     protected override void OnEnded(EndGameReason reason)
     {

@@ -62,9 +62,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         (_round, IsWon) = (new CancellationTokenSource(), false);
         var post = _spawns.GetSpawnData(gunGroup)[0];
         var turret = await _viewPool.PopFor<GunView>(post.name, post.position, Rotations.FromAngles(post.rotation), _round.Token);
-
-        // The last one may have stayed, to be seen behind the popup.
-        _turret?.Push();
         (_turret, PlayerHealth, _fullHealth) = (turret, rules.PlayerHealth, rules.PlayerHealth);
         _gunner.Man(turret, rules.Volley, rules.RotationSpeed, rules.RotationSpeedTouch);
         Wave[] waves = [.. rules.Waves.OfType<Wave>()];

@@ -12,9 +12,6 @@ public sealed class ScreenHintsHandler(PromptMessageWindowValidator prompts, Sch
 
     public IReadOnlyDictionary<ScreenHintType, ScreenHint> ScreenHints => _screenHints;
 
-    /// <summary>Somebody's words are in the main line.</summary>
-    public bool IsMessageShown => _message is not null;
-
     public void SetScreenHints(IReadOnlyDictionary<ScreenHintType, ScreenHint> slots)
     {
         foreach (var (type, slot) in slots)

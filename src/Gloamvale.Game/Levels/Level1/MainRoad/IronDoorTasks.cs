@@ -96,7 +96,8 @@ internal static class IronDoorTasks
 
     // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
     private static Step LastChase => Steps(
-        new PromptMessageNode { Message = "IRON_DOOR_COMING", Duration = Configs.Ask(static quests => quests.finishQuestHintDuration) }, If(ModeIs(DifficultyMode.Normal), Wait(8)),
+        new PromptMessageNode { Message = "IRON_DOOR_COMING", Duration = Configs.Ask(static quests => quests.finishQuestHintDuration) },
+        If(ModeIs(DifficultyMode.Normal), Wait(8)),
         PutNeighbour(ByMode("Pt_StairsHead", "Pt_StairsHead", "Pt_StairsHead", "Pt_StairsFoot")),
         CallNeighbour("Pt_Door_ServerRoom"));
 

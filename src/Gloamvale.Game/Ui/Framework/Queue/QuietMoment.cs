@@ -7,8 +7,5 @@ namespace Gloamvale.Game.Ui.Framework.Queue;
 public sealed class QuietMoment(
     IWindowHandler windows, PromptMessageWindowValidator prompts, IPursuit? pursuit = null)
 {
-    /// <summary>Between two steps, too, a player's hands are off the controls.</summary>
-    public const float SecondsAtRest = 1;
-
     public bool IsNow => pursuit is not { IsChase: true } && !prompts.IsLocked && !windows.IsCovered;
 }
