@@ -9,12 +9,18 @@ public sealed class OrdinaryAimTests
 {
     [Theory]
     [InlineData(MiniGameType.Dendroid)]
+    [InlineData(MiniGameType.Robocat)]
+    [InlineData(MiniGameType.Bugs)]
     [InlineData(MiniGameType.Catapult)]
     public void ASlowAndShakyHandWinsWithinThreeTries(MiniGameType type)
     {
         for (var tries = 1; ; tries++)
         {
             using var game = MinigameTesting.FromTheMenu(type);
+
+            // Else every try would have the same chances.
+            for (var roll = 0; roll < tries; roll++)
+                game.Runtime.Random.Next(2);
             game.Play(new Solver(game.Runtime).WinMinigame(new OrdinaryHands(game.Runtime, tremorSince: tries * 10)));
             game.Test.Run(3);
             if (game.Windows().IsOpen(WindowType.CommonWinPopup))
