@@ -1,4 +1,3 @@
-using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Audio;
@@ -36,16 +35,15 @@ public sealed class TypingBoard : Element
         dialog.Title.Parent!.Shown = titleTerm is not null;
         dialog.CloseButton.Clicked += _field.EndEditing;
 
-        var isRightToLeft = letters.Any(letter => letter is >= '\u0590' and <= '\u08FF');
         var well = dialog.Body.AddWell("Written").Sized(null, 104).LaidOut(new Row(6));
         _text = well.AddStyled("Text", null, SkinText.Strong, 54, SkinColors.Cream).With(text => (text.Wraps, text.ReadsTags) = (false, false));
-        well.AddImage("Caret", SkinArt.Bar, SkinColors.Amber).Sized(8, 58).Object.SiblingIndex = isRightToLeft ? 0 : 1;
+        well.AddImage("Caret", SkinArt.Bar, SkinColors.Amber).Sized(8, 58);
 
         var rows = dialog.Body.AddColumn(Spacing);
         foreach (var row in letters.Chunk(inARow))
         {
-            var keys = rows.Add("Keys").LaidOut(new Row(Spacing) { Alignment = isRightToLeft ? Anchor.Right : Anchor.Left });
-            foreach (var letter in isRightToLeft ? row.Reverse() : row)
+            var keys = rows.Add("Keys").LaidOut(new Row(Spacing) { Alignment = Anchor.Left });
+            foreach (var letter in row)
                 AddLetter(keys, letter).IsDefault = letter == letters[0];
         }
 
@@ -58,9 +56,7 @@ public sealed class TypingBoard : Element
     {
         var key = row.AddButton($"Key{letter}", null, ButtonKind.Secondary).Sized(KeySize, KeySize).Padded(new Insets(0, 0, 0, SkinArt.Lip));
         key.MinSize = default;
-
-        // A mark that stands above or below other letters needs one to be seen.
-        key.Caption!.Text = letter == ' ' ? "␣" : char.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark ? $"◌{letter}" : $"{letter}";
+        key.Caption!.Text = $"{letter}";
         Wire(key, () => _field.Insert($"{letter}"));
         return key;
     }

@@ -63,13 +63,13 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
     {
         Runtime.Tweens.StopFor(_drawer.Object);
         (_code.Value, _error.Shown, _submit.Interactable, _drawer.Object.LocalScale) = ("", false, true, Vector3.One);
-        AwaitWord();
+        AwaitNumber();
     }
 
-    /// <summary>He writes it across the slip. The next word takes the place of the wrong one.</summary>
+    /// <summary>He writes it across the slip. The next number takes the place of the wrong one.</summary>
     public void Refuse()
     {
-        AwaitWord();
+        AwaitNumber();
         (_error.Shown, _error.Object.LocalScale) = (true, new Vector3(1.6f));
         _error.Object.ScaleTo(1, 0.25f).Eased(Ease.OutBack).Unscaled();
     }
@@ -107,7 +107,7 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         OnClick(shop.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());
     }
 
-    private void AwaitWord()
+    private void AwaitNumber()
     {
         // A pad types on a board, which would cover the slip.
         if (Runtime.Input.LastDevice == InputDevice.Pad)
