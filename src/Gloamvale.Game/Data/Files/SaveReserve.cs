@@ -22,7 +22,9 @@ public sealed class SaveReserve
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            File.Delete(_path);
+            // Also its folder may be missing, for which there was no room.
+            if (File.Exists(_path))
+                File.Delete(_path);
         }
     }
 
