@@ -60,14 +60,10 @@ public sealed class HudVexelPassBar(
 
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 
+    /// <summary>It lies above whatever is open then, and would stay above all windows if that were the loading screen.</summary>
     private async Task TryShowTutorial(CancellationToken token)
     {
         await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet, token);
-        ShowTutorial();
-    }
-
-    private void ShowTutorial()
-    {
         if (saves.Data.tutorialCompleted)
             return;
 
@@ -84,7 +80,7 @@ public sealed class HudVexelPassBar(
     private void OnInternetStatusChange(bool hasInternet)
     {
         if (hasInternet)
-            ShowTutorial();
+            TryShowTutorial(Token).Forget(Runtime.Log);
         else
             CloseTutorial();
     }
