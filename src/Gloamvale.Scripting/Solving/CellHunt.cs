@@ -184,11 +184,12 @@ public sealed class CellHunt(Solver player)
             yield return Runtime.Clock.RealTime < end ? Clock.FixedStep : throw new ScriptException($"he has waited in vain for {what}");
     }
 
-    /// <summary>After a catch the neighbour searches by the Hub's door for a while.</summary>
+    /// <summary>After a catch the neighbour searches by the Hub's door for a while. His round begins anew then, so he sets out at another moment of it.</summary>
     private IEnumerable LieLow()
     {
+        var pause = player.Catches % 8 * 4;
         var (state, neighbor) = (Runtime.Need<PlayerStateHolder>(), Runtime.Need<NpcLevelSpawner>().Neighbor?.Object);
-        for (var seconds = 0; seconds < 60 && state.HasState(PlayerState.IsPlayerInSafeZone) && IsNear(); seconds++)
+        for (var seconds = 0; seconds < 60 && state.HasState(PlayerState.IsPlayerInSafeZone) && (seconds < pause || IsNear()); seconds++)
         {
             foreach (var frame in InTurn(player.Wait(1), player.Settle()))
                 yield return frame;
