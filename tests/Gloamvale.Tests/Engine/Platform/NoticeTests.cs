@@ -19,7 +19,7 @@ public sealed class NoticeTests : IDisposable
         _bus.Dispose();
     }
 
-    [Fact]
+    [BusFact]
     public void ANoticeReachesTheDesktopAndItsClickTheGame()
     {
         using var test = new TestRuntime();
@@ -38,7 +38,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal([number.Value], clicked);
     }
 
-    [Fact]
+    [BusFact]
     public void WithoutAServiceOrABusNothingHappens()
     {
         using var test = new TestRuntime();
@@ -107,5 +107,16 @@ public sealed class NoticeTests : IDisposable
         }
 
         public void Dispose() => _bus.Dispose();
+    }
+
+    /// <summary>Skipped on a machine without the desktop's message bus.</summary>
+    private sealed class BusFactAttribute : FactAttribute
+    {
+        public BusFactAttribute()
+        {
+            var folders = Environment.GetEnvironmentVariable("PATH")!.Split(Path.PathSeparator);
+            if (!Array.Exists(folders, folder => File.Exists(Path.Combine(folder, "dbus-daemon"))))
+                Skip = "There is no dbus-daemon.";
+        }
     }
 }

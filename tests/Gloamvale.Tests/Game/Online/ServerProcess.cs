@@ -33,7 +33,7 @@ public sealed class ServerProcess : IDisposable
     public void AwaitLines() => SpinWait.SpinUntil(() => _life.Elapsed > TimeSpan.FromSeconds(3));
 
     /// <summary>It takes connections, and answers nothing until it may go on.</summary>
-    public void Freeze(bool isFrozen) => Process.Start("kill", [isFrozen ? "-STOP" : "-CONT", $"{_process.Id}"]).WaitForExit();
+    public void Freeze(bool isFrozen) => Process.Start("sh", ["-c", $"kill -{(isFrozen ? "STOP" : "CONT")} {_process.Id}"]).WaitForExit();
 
     /// <summary>By as many players, every second with a code.</summary>
     public void AnnounceBattles(int count)
