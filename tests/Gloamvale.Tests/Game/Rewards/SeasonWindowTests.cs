@@ -16,7 +16,7 @@ namespace Gloamvale.Tests.Game.Rewards;
 
 public sealed class SeasonWindowTests : IDisposable
 {
-    private const string Hint = "The Neighbour Watch: small jobs to do as you play, for free prizes.";
+    private const string Hint = "The Neighbour Watch: small jobs to do as you play, for free prizes. Look inside!";
 
     private readonly SeasonGame _season = new SeasonGame().Visit(new DateTime(2026, 12, 3));
 

@@ -68,7 +68,7 @@ public sealed class VexelPassBarTutorial : Element
         // It is to be read, however pale the buttons are.
         (IgnoresPointer, StandsApart) = (true, true);
         this.Filling().Hidden();
-        _fade = this.AddImage("Fade", color: Color.Black with { A = 0.7f }).Filling();
+        _fade = this.AddImage("Fade", color: Color.Black with { A = 0.5f }).Filling();
         _explanation = this.Add("Explanation");
     }
 
