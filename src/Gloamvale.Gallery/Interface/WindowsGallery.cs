@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;

@@ -7,6 +7,7 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Weapons;
 using Gloamvale.Game.World.Glass;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Gallery.Items;
 

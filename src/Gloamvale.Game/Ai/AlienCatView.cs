@@ -5,13 +5,13 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Widgets;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Ai;
 

@@ -3,7 +3,6 @@ using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player;

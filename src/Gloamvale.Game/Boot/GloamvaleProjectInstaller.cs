@@ -3,7 +3,6 @@ using Gloamvale.Game.Analytics;
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Battle;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;

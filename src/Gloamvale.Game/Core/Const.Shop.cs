@@ -1,5 +1,3 @@
-using Gloamvale.Game.Contracts;
-
 namespace Gloamvale.Game.Core;
 
 public static partial class Const

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Contracts;
-
 namespace Gloamvale.Game.Core;
 
 /// <summary>Names and numbers that the whole game looks things up by.</summary>
@@ -74,7 +72,4 @@ public static partial class Const
         "CommonPrefabs", "InventoryItemIcon", "ShopUI", "CitySkinIcons", "UISprites", "NeighborSkinPrefab", "NeighborSkinIcon",
         "NeighborSkinAnimator",
     ];
-
-    /// <summary>Where guns and hands look for ammunition and reusable things.</summary>
-    public static InventoryType[] DefaultInventoryTypes => [InventoryType.Belt, InventoryType.Backpack];
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 

@@ -4,7 +4,6 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Minigames;

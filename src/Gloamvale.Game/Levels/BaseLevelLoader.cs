@@ -3,6 +3,7 @@ using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Levels;

@@ -4,7 +4,6 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Hands;

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Animation;
 using Gloamvale.Engine.Drawing.Effects;
-using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Skins;
 

@@ -1,7 +1,7 @@
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Scripting.Commands;
 

@@ -2,6 +2,7 @@ using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.Perception;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Analytics.Handlers;

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Boot.Loading;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Records;

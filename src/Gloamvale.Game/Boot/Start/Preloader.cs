@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;

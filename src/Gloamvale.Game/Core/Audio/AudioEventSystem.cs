@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Sound;
 using Gloamvale.Game.Core.Queues;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Core.Audio;
 

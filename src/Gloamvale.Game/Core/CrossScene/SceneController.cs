@@ -1,5 +1,3 @@
-using Gloamvale.Game.Contracts;
-
 namespace Gloamvale.Game.Core.CrossScene;
 
 /// <summary>The one road from scene to scene: a change leads into the loading scene, whose window then asks for the target.</summary>

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 

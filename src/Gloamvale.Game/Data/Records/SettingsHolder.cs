@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 

@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Minigames.Dendroid;

@@ -6,6 +6,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;

@@ -2,6 +2,7 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Lever;
 

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Lever;
 

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.PatrollingUnits;
 

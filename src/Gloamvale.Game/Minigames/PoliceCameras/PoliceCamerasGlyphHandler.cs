@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Spawners;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;

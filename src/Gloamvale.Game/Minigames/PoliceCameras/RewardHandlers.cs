@@ -4,6 +4,7 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 

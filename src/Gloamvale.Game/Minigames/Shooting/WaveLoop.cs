@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Shooting;
 

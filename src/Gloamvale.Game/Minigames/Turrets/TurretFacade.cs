@@ -6,6 +6,7 @@ using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Turrets;
 

@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Rewards.SeasonPass;

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Basement;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Basement;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Basement;
 

@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,11 +1,11 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;

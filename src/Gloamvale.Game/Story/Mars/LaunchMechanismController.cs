@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;

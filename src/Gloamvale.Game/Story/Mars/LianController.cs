@@ -1,10 +1,10 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -5,7 +5,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Quests.Conditions;
 using Gloamvale.Game.Ui.Framework.Windows;

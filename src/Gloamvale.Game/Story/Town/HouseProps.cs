@@ -1,6 +1,6 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.Story.Town;

@@ -1,10 +1,10 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Props;
 using Gloamvale.Game.World.Triggers;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Ui.Cheats.Tabs;
 using Gloamvale.Game.Ui.Framework.Windows;
 

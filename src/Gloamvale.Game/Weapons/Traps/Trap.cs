@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Holding;

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.World.Locks;

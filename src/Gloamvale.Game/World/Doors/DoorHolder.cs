@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Rooms;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.World.Doors;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Flows;

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Game.World.Hazards;

@@ -4,6 +4,7 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Display;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;

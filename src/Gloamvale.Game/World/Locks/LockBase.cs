@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Doors;

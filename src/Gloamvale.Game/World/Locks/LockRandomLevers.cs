@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Locks;

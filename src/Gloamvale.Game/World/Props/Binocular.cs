@@ -1,5 +1,3 @@
-using Gloamvale.Game.Core.Interaction;
-
 namespace Gloamvale.Game.World.Props;
 
 /// <summary>What it shows is the story's business.</summary>

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
 

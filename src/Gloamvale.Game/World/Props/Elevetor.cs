@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 

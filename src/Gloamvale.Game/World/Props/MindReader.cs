@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.World.Props;

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Core.Interaction;
-
 namespace Gloamvale.Game.World.Props;
 
 /// <summary>Looks as if it could be used, and says why it can't.</summary>

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.World.Triggers;
 

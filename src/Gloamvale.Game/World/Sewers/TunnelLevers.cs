@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.World.Flows;
 
 namespace Gloamvale.Game.World.Sewers;

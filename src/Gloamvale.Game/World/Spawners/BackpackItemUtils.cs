@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Views;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 

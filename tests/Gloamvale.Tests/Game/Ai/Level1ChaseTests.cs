@@ -8,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Scripting.Solving;

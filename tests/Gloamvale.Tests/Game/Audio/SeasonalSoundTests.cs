@@ -1,6 +1,6 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio.Seasonal;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Tests.Game.Audio;
 

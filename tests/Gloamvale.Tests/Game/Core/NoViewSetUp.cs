@@ -1,5 +1,5 @@
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Tests.Game.Core;
 

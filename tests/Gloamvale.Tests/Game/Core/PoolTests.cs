@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Tests.Game.Core;
 

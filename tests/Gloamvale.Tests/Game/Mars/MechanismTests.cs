@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Audio;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Rent;
@@ -12,6 +11,7 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Weapons.Traps;
+using Gloamvale.Game.World;
 using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Mars;

@@ -9,6 +9,7 @@ using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Scripting.Solving;
 using Gloamvale.Tests.Game.Levels;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;

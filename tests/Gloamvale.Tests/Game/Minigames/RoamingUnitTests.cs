@@ -9,6 +9,7 @@ using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Progress;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Quests;

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
+
 
 namespace Gloamvale.Game.Core.Audio.Seasonal;
 

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Ai;
 using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

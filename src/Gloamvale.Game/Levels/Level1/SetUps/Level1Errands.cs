@@ -6,6 +6,7 @@ using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.Story.Town.Errands;
 using Gloamvale.Game.World.Effects;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

@@ -10,6 +10,7 @@ using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
 using Gloamvale.Game.World.Locks;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 using static Gloamvale.Game.Story.Town.NeighborBasementLightingController;
 

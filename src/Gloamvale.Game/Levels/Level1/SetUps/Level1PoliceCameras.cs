@@ -6,6 +6,7 @@ using Gloamvale.Game.Minigames.PoliceCameras;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Doors;
 using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 

@@ -9,6 +9,7 @@ using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 using Gloamvale.Game.World.Flows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Views;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 

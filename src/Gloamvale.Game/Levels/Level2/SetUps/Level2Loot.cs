@@ -5,6 +5,7 @@ using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Basement;
 using Gloamvale.Game.World.Locks;
 using Gloamvale.Game.World.Props;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level2.SetUps;
 

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Engine.Navigation;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.World;

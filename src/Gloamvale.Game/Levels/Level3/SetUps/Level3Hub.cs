@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

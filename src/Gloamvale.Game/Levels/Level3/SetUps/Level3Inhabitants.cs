@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Levels.Level3.Films;
 using Gloamvale.Game.People;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

@@ -1,12 +1,13 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Framework.Views;
+using Gloamvale.Game.World;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;
 

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Story.Mars;
+using Gloamvale.Game.World;
 using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level3.SetUps;

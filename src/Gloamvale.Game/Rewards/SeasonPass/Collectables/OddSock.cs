@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
-using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.World;
 

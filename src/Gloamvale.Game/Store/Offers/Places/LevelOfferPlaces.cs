@@ -1,5 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Store.Offers.Places;

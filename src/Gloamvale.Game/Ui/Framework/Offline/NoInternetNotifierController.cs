@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.CrossScene;
 
 namespace Gloamvale.Game.Ui.Framework.Views;
 

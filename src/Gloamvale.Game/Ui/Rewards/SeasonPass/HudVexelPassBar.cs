@@ -1,7 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;

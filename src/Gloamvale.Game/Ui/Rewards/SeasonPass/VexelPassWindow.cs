@@ -1,5 +1,5 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Rewards.SeasonPass.Tasks;

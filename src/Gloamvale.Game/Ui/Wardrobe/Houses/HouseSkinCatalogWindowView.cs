@@ -1,4 +1,3 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins.Boxes;
@@ -17,7 +16,7 @@ public sealed class HouseSkinCatalogWindowView : ViewUi<HouseSkinCatalogWindow, 
 
     /// <summary>In this order.</summary>
     public static readonly IReadOnlyList<HouseSkinCatalogPages> HouseSkinCatalogPages =
-        [Contracts.HouseSkinCatalogPages.Offers, Contracts.HouseSkinCatalogPages.Modes, Contracts.HouseSkinCatalogPages.Skins];
+        [Core.HouseSkinCatalogPages.Offers, Core.HouseSkinCatalogPages.Modes, Core.HouseSkinCatalogPages.Skins];
 
     [Inject] private readonly ViewPool _viewPool = null!;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Core.Spawn;
+namespace Gloamvale.Game.Player;
 
 /// <summary>The base of the player and of every enemy: a pooled view that is told which patrol route is its own.</summary>
 public abstract class BaseBehaviour : View<PatrolPointsIndex>;

@@ -1,4 +1,6 @@
-namespace Gloamvale.Game.Core.Spawn;
+using Gloamvale.Game.Core.Spawn;
+
+namespace Gloamvale.Game.World.Spawners;
 
 /// <summary>Adds spawn lists to a scene. Several may feed the same group.</summary>
 public sealed class SpawnInstaller(params SpawnData[] spawnConfig) : IInstaller, ISpawnConfigHolder

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Core.Spawn;
+namespace Gloamvale.Game.World.Spawners;
 
 /// <summary>Sets freshly spawned views up before anybody else gets them.</summary>
 public interface IViewInit

@@ -1,6 +1,8 @@
+using Gloamvale.Game.Core;
+using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Core.Spawn;
+namespace Gloamvale.Game.World.Spawners;
 
 /// <summary>Places groups of pooled views, spread over frames, and takes them back. Spawning is cancelled when the scene ends.</summary>
 public sealed class SpawnProvider(Scene scene, ViewPool viewPool, IReadOnlyList<ISpawnConfigHolder> spawnConfigs, IViewInit viewInit)

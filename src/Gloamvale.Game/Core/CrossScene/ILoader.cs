@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Contracts;
+namespace Gloamvale.Game.Core.CrossScene;
 
 /// <summary>What sets a scene up behind its loading screen.</summary>
 public interface ILoader

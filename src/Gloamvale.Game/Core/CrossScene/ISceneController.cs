@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Contracts;
+namespace Gloamvale.Game.Core.CrossScene;
 
 /// <summary>What windows, pools and saves need to know of scene changes.</summary>
 public interface ISceneController

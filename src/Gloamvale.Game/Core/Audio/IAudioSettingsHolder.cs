@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Data.Records;
+namespace Gloamvale.Game.Core.Audio;
 
 /// <summary>The options that the audio system follows.</summary>
 public interface IAudioSettingsHolder

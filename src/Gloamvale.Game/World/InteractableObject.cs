@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Core.Interaction;
+namespace Gloamvale.Game.World;
 
 /// <summary>Something to press. Whoever subscribes says what it offers and does; without him it offers to be used.</summary>
 public class InteractableObject : UsableObject

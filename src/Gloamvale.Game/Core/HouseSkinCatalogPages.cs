@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Contracts;
+namespace Gloamvale.Game.Core;
 
 public enum HouseSkinCatalogPages
 {

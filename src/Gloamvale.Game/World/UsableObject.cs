@@ -1,9 +1,10 @@
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Core.Interaction;
+namespace Gloamvale.Game.World;
 
 /// <summary>The base of what the player can use: it glows, offers a button, speaks and sounds.</summary>
 public abstract class UsableObject : HighlightableObject, IInteractable
