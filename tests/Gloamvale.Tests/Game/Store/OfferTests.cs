@@ -134,10 +134,10 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void TheMenuOffersSomethingAtEveryEighthReturnAndNothingToANewcomer()
+    public void TheMenuOffersSomethingAtEveryEighthReturn()
     {
         using var game = Start();
-        var (settings, global) = (game.Get<SettingsHolder>(), game.Get<GlobalDataHolder>());
+        var settings = game.Get<SettingsHolder>();
         game.LoadShopScene("Level");
         game.LoadShopScene();
         var place = game.Get<StartMainMenuOfferPlace>();
@@ -154,10 +154,6 @@ public sealed class OfferTests : IDisposable
             game.Test.Run(1);
         }
         Assert.Equal([8, 16], shown);
-
-        (settings.Data.countMainMenuLoad, global.Data.isTutorialActive) = (8, true);
-        game.Test.Await(place.Check());
-        Assert.False(game.Get<OfferShower>().IsShowing);
     }
 
     [Fact]

@@ -21,8 +21,13 @@ public abstract class LevelOfferPlace : OfferPlace
     [Inject] private readonly OfferOccasions _occasions = null!;
     [Inject] private readonly QuietMoment _quiet = null!;
     [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
+    [Inject] private readonly SessionDataHolder _session = null!;
+    [Inject] private readonly GlobalDataHolder _global = null!;
 
     [Inject] protected IWindowHandler Windows { get; private set; } = null!;
+
+    /// <summary>The level is played for its story, and not by a beginner.</summary>
+    protected bool IsUsualVisit => _session.Data.miniGameType == MiniGameType.None && !_global.Data.isTutorialActive;
 
     protected override bool CanTrigger() => base.CanTrigger() && !Shower.HasShown && _quiet.IsNow;
 
@@ -40,8 +45,8 @@ public abstract class LevelOfferPlace : OfferPlace
     }
 }
 
-/// <summary>A level that is played for its story has been uncovered.</summary>
-public sealed class AfterLoadLevel(ILoader loader, SessionDataHolder session) : LevelOfferPlace, IInitializable
+/// <summary>A level has been uncovered.</summary>
+public sealed class AfterLoadLevel(ILoader loader) : LevelOfferPlace, IInitializable
 {
     /// <summary>If the story goes on with a film, that has begun by then.</summary>
     private const float Delay = 1.5f;
@@ -50,19 +55,19 @@ public sealed class AfterLoadLevel(ILoader loader, SessionDataHolder session) : 
 
     public void Initialize()
     {
-        if (session.Data.miniGameType == MiniGameType.None)
+        if (IsUsualVisit)
             Check(() => loader.IsLoaded && !Windows.IsOpen(WindowType.LoadingWindow), Delay).Forget(Scene.Runtime.Log);
     }
 }
 
 /// <summary>The level is still covered, and so is the offer's own place above the cover.</summary>
-public sealed class LoadingScreenOfferPlace(SessionDataHolder session) : LevelOfferPlace, IInitializable
+public sealed class LoadingScreenOfferPlace : LevelOfferPlace, IInitializable
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.LoadingScreen;
 
     public void Initialize()
     {
-        if (session.Data.miniGameType == MiniGameType.None)
+        if (IsUsualVisit)
             Check(() => Windows.IsOpen(WindowType.LoadingWindow)).Forget(Scene.Runtime.Log);
     }
 }

@@ -1,7 +1,6 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Store.Offers.Places;
 
@@ -11,7 +10,6 @@ public abstract class OfferPlace
     [Inject] private readonly OffersDataHolder _offers = null!;
     [Inject] private readonly IStoreProvider _store = null!;
     [Inject] private readonly IInternetStatus _internet = null!;
-    [Inject] private readonly GlobalDataHolder _global = null!;
 
     public abstract OfferPlaces CurrentPlace { get; }
 
@@ -23,7 +21,7 @@ public abstract class OfferPlace
 
     /// <summary>Without the store, what the player owns would be offered to him again.</summary>
     protected virtual bool CanTrigger() =>
-        _store.IsInit && _internet.HasInternet && _offers.CanTrigger() && !_global.Data.isTutorialActive && !Shower.IsShowing;
+        _store.IsInit && _internet.HasInternet && _offers.CanTrigger() && !Shower.IsShowing;
 
     /// <summary>A store that is still starting may have its say, and one that has failed ends the wait.</summary>
     protected Awaitable UntilStoreAnswers(CancellationToken token) => Scheduler.While(() => _store.IsInitializing, token);
