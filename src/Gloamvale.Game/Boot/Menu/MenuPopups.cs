@@ -17,21 +17,39 @@ public sealed class MenuPopups(
     {
         // Opened before the cover has gone, they would lie over it.
         await Scheduler.NextFrame(scene.Token);
-        conflicts.TryShowPendingConflict();
-        if (!conflicts.IsShowing)
+        foreach (var step in (Func<Task>[])[ShowQueue, Offer, ShowSeason, bonus.TryCompletePass, bonus.TryGiveDailyBonus, AskToRemind])
         {
-            windows.PopulateQueue();
-            await windows.OpenMostPrioritizedWindow();
-            await UntilQueueIsShown();
+            if (!scene.Token.IsCancellationRequested)
+                await scene.Runtime.Log.GuardAsync(step);
         }
+    }
 
+    private async Task ShowQueue()
+    {
+        scene.Runtime.Log.Guard(conflicts, static question => question.TryShowPendingConflict());
+        if (conflicts.IsShowing)
+            return;
+
+        windows.PopulateQueue();
+        await windows.OpenMostPrioritizedWindow();
+        await UntilQueueIsShown();
+    }
+
+    private async Task Offer()
+    {
         afterStart.Check().Forget(scene.Runtime.Log);
         afterLevel.Check().Forget(scene.Runtime.Log);
         await Scheduler.While(() => conflicts.IsShowing, scene.Token);
+    }
+
+    private async Task ShowSeason()
+    {
         season.Initialize();
         await pass.UntilKnown(scene.Token);
-        await bonus.TryCompletePass();
-        await bonus.TryGiveDailyBonus();
+    }
+
+    private async Task AskToRemind()
+    {
         await UntilQueueIsShown();
         permission.TryAsk();
     }

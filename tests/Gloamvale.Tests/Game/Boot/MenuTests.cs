@@ -5,12 +5,14 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
+using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -159,6 +161,21 @@ public sealed class MenuTests
         Assert.False(road.Game.Windows().IsCovered);
     }
 
+    [Fact]
+    public void APopupThatFailsKeepsNoOtherFromComing()
+    {
+        using var road = new Road();
+        road.Replace(Scenes.MenuScene, scene =>
+        {
+            scene.Container.Install(new MainMenuInstaller());
+            scene.Container.Bind<IDailyBonusShower, BrokenCalendar>();
+        });
+        road.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        road.ToMenu();
+        road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
+        Assert.Single(road.Test.TakeExceptions());
+    }
+
     [Theory]
     [InlineData(true, "", "", "app open", "main_menu")]
     [InlineData(false, "main_menu", "main_menu", "main_menu", "main_menu")]
@@ -173,6 +190,11 @@ public sealed class MenuTests
             game.Test.Await(new MenuEntrance(scene, game.Get<IAudioSystem>(), ads, entries).Greet());
             Assert.Equal(ad, ((Ads)ads).Shown);
         });
+    }
+
+    private sealed class BrokenCalendar : IDailyBonusShower
+    {
+        public bool CanShowOnceBySession => throw new InvalidOperationException("The calendar is broken");
     }
 
     public class Ads : DispatchProxy
