@@ -35,7 +35,6 @@ public interface IJumpingPuzzleFailedEvent : IEvent<IJumpingPuzzleFailedEvent, C
 public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCinematic
 {
     private const float FadeSeconds = 0.5f;
-    private const float RefreshSeconds = 0.1f;
     private const int CountFrom = 3;
 
     [Inject] private readonly IWindowHandler _windows = null!;
@@ -52,6 +51,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private JumpingPuzzleConfig _config;
     private ConcreteJumpingPuzzleConfig _course;
     private Routine? _gameLoop;
+    private int _startCountDown;
     private int _timeoutsCounter;
     private bool _isCinematicProcessing;
 
@@ -116,21 +116,21 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     {
         yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
 
-        var text = "";
-        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { updateInterval = RefreshSeconds, GetText = () => text });
-        for (var count = CountFrom; count > 0; count--)
-        {
-            text = count.ToString(CultureInfo.InvariantCulture);
-            _audio.PlaySound("event:/MiniGames/Jumping/Count");
-            yield return Wait.Seconds(1);
-        }
-
-        text = Runtime.Texts.Get("JUMPING_START");
-        _audio.PlaySound("event:/MiniGames/Jumping/Go");
-        yield return Wait.Seconds(1);
+        _startCountDown = CountFrom;
+        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { GetText = GetStartCountdownText });
+        yield return Wait.While(() => _startCountDown >= -1);
         _windows.CloseWindow(WindowType.HudTimerBar);
         _hud.SetControlsActive(true);
         _player.UnStopPlayer();
+    }
+
+    /// <summary>The clock asks once a second.</summary>
+    private string GetStartCountdownText()
+    {
+        var count = _startCountDown--;
+        if (count >= 0)
+            _audio.PlaySound(count > 0 ? "event:/MiniGames/Jumping/Count" : "event:/MiniGames/Jumping/Go");
+        return count > 0 ? count.ToString(CultureInfo.InvariantCulture) : Runtime.Texts.Get("JUMPING_START");
     }
 
     private void StartGameLoop(float seconds) => _gameLoop = Routines.Start(GameLoop(seconds));
@@ -138,8 +138,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     private IEnumerator<Wait> GameLoop(float seconds)
     {
         TimeLeft = seconds;
-        var bar = new HudTimerBarData { updateInterval = RefreshSeconds, GetTimeLeft = () => (long)TimeLeft };
-        _windows.OpenWindow(WindowType.HudTimerBar, bar);
+        _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { GetTimeLeft = () => (long)TimeLeft });
         while (TimeLeft > 0 || IsClockHeld)
         {
             yield return Wait.NextFrame;
