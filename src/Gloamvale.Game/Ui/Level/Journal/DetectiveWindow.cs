@@ -43,7 +43,8 @@ public sealed class DetectiveWindow(
         WindowHandler.CloseWindow(WindowType.PopupText);
         audio.PlaySound(PageSound);
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
-        ConcreteView.SetPeople(givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))));
+        ConcreteView.SetPeople(
+            givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))), OpenCharacter);
 
         ConcreteView.SelectNpc(new[] { ConcreteView.CurrentNpcType, NpcType.Neighbor }.Where(givers.Contains).Concat(givers).FirstOrDefault());
         _isObserving = false;
@@ -74,16 +75,22 @@ public sealed class DetectiveWindow(
 
     public void OnEvent(NpcType person)
     {
-        if (_videos.IsWaiting || (person == ConcreteView.CurrentNpcType && !ConcreteView.ShowsQuests))
-            return;
-
-        ConcreteView.SelectNpc(person);
-        TurnTo(ShowCharacter).Forget(Runtime.Log);
+        if (!_videos.IsWaiting)
+            OpenCharacter(person);
     }
 
     public void Update(int questId, QuestStatus data) => LoadQuests();
 
     public void Update(int questId, QuestTaskStatuses data) => LoadQuests();
+
+    private void OpenCharacter(NpcType person)
+    {
+        if (person == ConcreteView.CurrentNpcType && !ConcreteView.ShowsQuests)
+            return;
+
+        ConcreteView.SelectNpc(person);
+        TurnTo(ShowCharacter).Forget(Runtime.Log);
+    }
 
     private void Leave()
     {

@@ -32,7 +32,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
 
     public Element QuestPanelRoot => _quests.Content!;
 
-    public void SetPeople(IEnumerable<(NpcType Type, PictureArtwork? Portrait, bool HasMet)> people)
+    public void SetPeople(IEnumerable<(NpcType Type, PictureArtwork? Portrait, bool HasMet)> people, Action<NpcType> choose)
     {
         _npcList.ForEach(tab => tab.Object.Destroy());
         _npcList.Clear();
@@ -40,7 +40,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         {
             var tab = _tabs.Add<DetectiveNpcView>("Tab");
             tab.Init(type, portrait, hasMet);
-            OnClick(tab.Button, () => this.Event2(type));
+            OnClick(tab.Button, () => choose(type));
             _npcList.Add(tab);
         }
     }
