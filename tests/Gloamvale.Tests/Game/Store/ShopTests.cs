@@ -212,7 +212,7 @@ public sealed class ShopTests : IDisposable
         {
             apples.BuyButton!.Button.Click();
             game.Test.Run(5.5f);
-            Assert.Equal(("Ready in 00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
+            Assert.Equal(("00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
             game.Test.Run(10);
             Assert.Equal((true, ad == 0), (pan.BuyButton.Button.Interactable, apples.BuyButton!.Button.Interactable));
         }

@@ -14,7 +14,6 @@ public sealed class SpecialToolShopItem() : ShopItem(isBig: true)
     [Inject] private readonly ViewPool _pool = null!;
 
     private RewardLines? _rewards;
-    private Element _lines = null!;
     private Element _firstLine = null!;
     private Element _secondLine = null!;
 
@@ -30,29 +29,23 @@ public sealed class SpecialToolShopItem() : ShopItem(isBig: true)
     public override void Clear()
     {
         _rewards?.Clear();
-        _lines.Opacity = 1;
         base.Clear();
     }
 
     protected override async Task ShowAddedEffect(ProductConcrete product, CancellationToken token)
     {
-        // Their pictures make room for the amounts that rise.
-        _lines.Opacity = 0;
         foreach (var payout in product.Payouts)
         {
             if (await Sprites.GetSprite(payout) is { } sprite && !token.IsCancellationRequested)
                 AddContent(await Effects.ShowEffect(payout.count, sprite, Content));
             await Runtime.Scheduler.Delay(SecondsBetweenEffects, TimeKind.Real, token);
         }
-        await Runtime.Scheduler.Delay(SecondsBetweenEffects, TimeKind.Real, token);
-        _lines.Opacity = 1;
     }
 
     protected override void Build(Element root)
     {
         base.Build(root);
-        _lines = Content.AddColumn(22).At(Anchor.Center);
-        _firstLine = _lines.AddRow(8);
-        _secondLine = _lines.AddRow(8);
+        var lines = Content.AddColumn(22).At(Anchor.Center);
+        (_firstLine, _secondLine) = (lines.AddRow(8), lines.AddRow(8));
     }
 }

@@ -93,7 +93,7 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
         if (seconds == 0)
             ShowOwnLook(_product!.IsForRent ? "BUTTON_RENT" : null);
         else
-            (Text.Text, Icon.Shown) = (Runtime.Texts.Format("SHOP_READY_IN", DailyAdLimit.FormatCountDown(seconds)), false);
+            (Text.Text, Icon.Shown) = (DailyAdLimit.FormatCountDown(seconds), false);
         Refresh();
     }
 
