@@ -19,7 +19,6 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         OnClose();
         WindowHandler.OpenWindowEvent += OnOpenWindow;
-        ConcreteView.Icon.Opacity = global.Data.isTutorialActive ? 0.6f : 1;
     }
 
     public override void OnClose() => WindowHandler.OpenWindowEvent -= OnOpenWindow;
