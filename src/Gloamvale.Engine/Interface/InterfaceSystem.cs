@@ -77,9 +77,6 @@ public sealed class InterfaceSystem : IDisposable
     /// <summary>The topmost element that stops the pointer at a pixel.</summary>
     public Element? ElementAt(Vector2 pixel) => Screen.ElementAt(pixel);
 
-    /// <summary>The topmost element that stops the pointer somewhere in a part of the screen.</summary>
-    public Element? ElementIn(Rect pixels) => Screen.ElementIn(pixels);
-
     /// <summary>What the pointer would be over at a pixel: on the screen, on a canvas in the world, or among the colliders.</summary>
     public SceneObject? ObjectAt(Vector2 pixel) => ElementAt(pixel)?.Object ?? World.ObjectAt(pixel);
 

@@ -97,18 +97,6 @@ internal sealed class PlacementList
 
     public Element? ElementAt(Vector2 pixel) => Hit(pixel) is >= 0 and var index ? Items[index].Element : null;
 
-    public Element? ElementIn(Rect pixels)
-    {
-        for (var i = Items.Length - 1; i >= 0; i--)
-        {
-            ref readonly var item = ref Items[i];
-            if (item.CatchesPointer && !item.Bounds.Intersect(item.Clip).Intersect(pixels).IsEmpty && item.Element.Object.IsActiveInHierarchy)
-                return item.Element;
-        }
-
-        return null;
-    }
-
     public bool IsMasked(in Placement item) => item.Clip != _whole;
 
     /// <summary>

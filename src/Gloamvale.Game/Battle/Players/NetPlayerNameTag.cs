@@ -21,8 +21,6 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     public const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
 
-    /// <summary>For his height, with his arms.</summary>
-    private const float FigureWidth = 0.45f;
     private const float GapAboveApple = 0.15f;
     private const float LargestOnScreenAt = 8;
     private const float FullSizeDistance = 10;
@@ -42,12 +40,6 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
 
     /// <summary>The top of his figure above his feet.</summary>
     public float Top { get; set; } = DefaultTop;
-
-    /// <summary>The pixels that it takes up; empty while it can't be seen.</summary>
-    public Rect Box { get; private set; }
-
-    /// <summary>The pixels that his figure takes up; empty while a wall hides him.</summary>
-    public Rect FigureBox { get; private set; }
 
     /// <param name="texts">In the reader's language.</param>
     /// <param name="player">Null when he has gone.</param>
@@ -98,7 +90,6 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
             || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);
         _name.Material.IgnoresDepth = _phrase.Material.IgnoresDepth = _icon.Material.IgnoresDepth = isInSight;
-        (Box, FigureBox) = isInSight ? (BoxOn(camera), FigureOn(camera)) : default;
     }
 
     protected override void OnWake()
@@ -108,24 +99,5 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
             .Add(new WorldText { FontSize = FontSize, Style = Style, Enabled = false });
         _icon = Object.AddChild("Icon", Vector3.UnitY * IconHeight)
             .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
-    }
-
-    private Rect FigureOn(Camera camera)
-    {
-        var (feet, head) = (camera.WorldToScreen(figure.Position), camera.WorldToScreen(figure.Position + Vector3.UnitY * Top));
-        var height = feet.Y - head.Y;
-        return feet.Z > 0 && head.Z > 0 ? new Rect(head.X - height * FigureWidth / 2, head.Y, height * FigureWidth, height) : default;
-    }
-
-    /// <summary>With what he says.</summary>
-    private Rect BoxOn(Camera camera)
-    {
-        var place = camera.WorldToScreen(Object.Position);
-        if (place.Z <= 0)
-            return default;
-
-        var pixels = camera.PixelSize.Y / 2 / MathF.Tan(float.DegreesToRadians(camera.FieldOfView / 2)) / place.Z * Object.LocalScale.X;
-        var (size, phrase) = (_name.Size * pixels, _phrase.Enabled ? IconHeight * pixels : 0);
-        return new Rect(place.X - size.X / 2, place.Y - size.Y / 2 - phrase, size.X, size.Y + phrase);
     }
 }

@@ -27,7 +27,7 @@ public sealed class PvPAppleMarkers : Element, IUpdate
     {
         this.Filling();
         _own = this.Add<PvPScreenMarker>("OwnApple");
-        _theirs = this.Add<PvPScreenMarker>("TheirApple").With(marker => marker.First = _own);
+        _theirs = this.Add<PvPScreenMarker>("TheirApple");
     }
 
     private void PointTo(PvPScreenMarker marker, PvPBase owner, string term) => marker.PointTo(

@@ -116,7 +116,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         // Whoever fights doesn't look at the buttons. No marker covers it.
         _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
         (_emptyNote.Wraps, _emptyNote.CatchesPointer) = (false, true);
-        _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).With(note => note.CatchesPointer = true).Hidden();
+        _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).Hidden();
         _throwNote.AddKeyCap(ThrowKeys);
         _throwWord = _throwNote.AddStyled("Word", null, SkinText.Strong, 32, SkinColors.Amber).With(word => word.Wraps = false);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);

@@ -33,7 +33,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private PvPScoreBoard _board = null!;
     private Label _center = null!;
     private Label _state = null!;
-    private Label _culprit = null!;
     private Image _plate = null!;
     private Label _task = null!;
     private Label _toast = null!;
@@ -49,7 +48,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private double _takenOutAt = double.NegativeInfinity;
     private MatchState _lastState;
     private (MatchState, int, int, int, PvPBase)? _boardShown;
-    private (PlayerNetState State, ulong By, int Seconds)? _stateShown;
+    private (PlayerNetState State, int Seconds)? _stateShown;
     private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool IsKnown, MatchState State, int Stopped)?
         _taskShown;
     private int _stopped;
@@ -102,10 +101,6 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
         // Low enough for nobody's name to be there.
         _state = AddLine(_root, 44).At(Anchor.Bottom, 0, -LowLine);
-        _culprit = AddLine(_root, 34).At(Anchor.Bottom, 0, -LowLine - 50);
-
-        // So that no marker covers them.
-        _plate.CatchesPointer = _center.CatchesPointer = _state.CatchesPointer = _culprit.CatchesPointer = true;
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
         _resultText = AddLine(_resultPanel, 60);
@@ -175,15 +170,11 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (player.State == PlayerNetState.Out && _stateShown?.State != PlayerNetState.Out)
             _outSince = Clock.Time;
         var seconds = player.State == PlayerNetState.Out ? PvPHudTexts.OutSecondsLeft(player.OutSeconds, Clock.Time - _outSince) : 0;
-        if (_stateShown == (player.State, player.FrozenBy, seconds))
+        if (_stateShown == (player.State, seconds))
             return;
 
-        _stateShown = (player.State, player.FrozenBy, seconds);
+        _stateShown = (player.State, seconds);
         _state.Text = player.State == PlayerNetState.Out ? _texts.Respawn(seconds) : _texts.State(player.State);
-
-        // The modes that send him home tell it otherwise.
-        var isHeld = PlayerStates.IsDisabled(player.State) && player.State != PlayerNetState.Out && player.FrozenBy != NetworkWorld.Nobody;
-        _culprit.Text = isHeld ? Runtime.Texts.Format("PvP/TAKEN_OUT_BY", NameOf(player.FrozenBy)) : "";
     }
 
     private void ShowTask(PvPMatch match, NetPlayerState player)

@@ -111,7 +111,7 @@ public sealed class PvPHudTexts(TextTables texts)
     {
         PvPItemId.Apple => texts.Get("OUT_OF_APPLES"),
         PvPItemId.StickyDart => texts.Get("OUT_OF_BULLETS"),
-        _ => $"{texts.Get("NO_BATTERIES")}\n{texts.Get("PvP/FIND_BATTERY")}",
+        _ => texts.Get("NO_BATTERIES"),
     };
 
     public string Event(PvPMatchEvent happened, PvPBase own)

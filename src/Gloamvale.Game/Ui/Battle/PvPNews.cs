@@ -11,7 +11,7 @@ namespace Gloamvale.Game.Ui.Battle;
 /// <summary>Tells a player what has happened, one thing after the other. Who was taken out is told at once.</summary>
 /// <param name="line">Where it stands.</param>
 /// <param name="events">The arena's.</param>
-public sealed class PvPNews(Label line, EventAggregator events) : Component, IUpdate, ITakenOutEvent, IPlayerGoneEvent
+public sealed class PvPNews(Label line, EventAggregator events) : Component, IUpdate, ITakenOutEvent
 {
     private const double SecondsOfEach = 2.5;
 
@@ -24,8 +24,6 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
     private NetPlayerState? _player;
     private MatchState _lastState;
     private double _until;
-    private int _batteries;
-    private bool _knowsBatteries;
 
     public bool IsTelling => line.Text != "";
 
@@ -38,10 +36,7 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
         if (network.Only<PvPMatch>() is var match && match != _match)
             Follow(match);
         if (match is not null && player is not null)
-        {
             TellOfBeginning(match, player);
-            TellOfBatteries(match, player);
-        }
 
         if (Clock.UnscaledTime < _until)
             return;
@@ -69,13 +64,10 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
             Tell("PvP/YOU_TOOK_OUT", target, PvPHudTexts.GoodColor);
     }
 
-    public void OnEvent(NetPlayerState gone) => Tell(gone.HasOwnerLeft ? "PvP/PLAYER_LEFT" : "PvP/PLAYER_GONE", gone, Color.White);
-
     protected override void OnStart()
     {
         _texts = new PvPHudTexts(Runtime.Texts);
         events.Subscribe<ITakenOutEvent>(this);
-        events.Subscribe<IPlayerGoneEvent>(this);
     }
 
     protected override void OnDestroy() => _match?.EventRaised -= Tell;
@@ -91,7 +83,7 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
     private void Follow(NetPlayerState? player)
     {
         _player?.Object.Get<IceGun>()?.Rejected -= TellNoAmmo;
-        (_player, _batteries) = (player, player?.Inventory.Batteries ?? 0);
+        _player = player;
         _player?.Object.Require<IceGun>().Rejected += TellNoAmmo;
     }
 
@@ -121,26 +113,7 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
     private void TellOfBeginning(PvPMatch match, NetPlayerState player)
     {
         if (_lastState == MatchState.Countdown && match is { State: MatchState.Playing, Settings.Mode: PvPModeId.Siege })
-        {
             _waiting.Enqueue((_texts.SiegeTask(player.Base), Color.White));
-            _waiting.Enqueue((Runtime.Texts.Get("PvP/SIEGE_CATAPULTS"), Color.White));
-        }
-
-        // Nobody else comes into a match that has begun.
-        if (_lastState == MatchState.WaitingForPlayers && match.IsRunning)
-            _waiting.Enqueue((Runtime.Texts.Get("PvP/YOU_ARE_BACK"), SkinColors.Amber));
         _lastState = match.State;
-    }
-
-    /// <summary>What the first one is good for that he finds.</summary>
-    private void TellOfBatteries(PvPMatch match, NetPlayerState player)
-    {
-        var before = _batteries;
-        _batteries = player.Inventory.Batteries;
-        if (_knowsBatteries || _batteries <= before || !match.IsRunning)
-            return;
-
-        _knowsBatteries = true;
-        _waiting.Enqueue((Runtime.Texts.Get("PvP/BATTERY_FOUND"), Color.White));
     }
 }

@@ -109,7 +109,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
         var column = canvas.Add("Talk").At(Anchor.BottomLeft, HudLayout.Margin, -HudLayout.Margin)
             .LaidOut(new Column(10, Stretches: false) { Alignment = Anchor.BottomLeft });
-        _news = column.AddHudPlate("News").LaidOut(new Column(4)).Hidden().With(news => news.CatchesPointer = true);
+        _news = column.AddHudPlate("News").LaidOut(new Column(4)).Hidden();
         for (var line = 0; line < FeedLines; line++)
         {
             _lines.Add(_news.AddStyled("Line", null, SkinText.Outlined, 28, SkinColors.Cream).Aligned(Anchor.Left)

@@ -240,24 +240,6 @@ public sealed class BattleHudTests
         Assert.Same(stay, battle.Net[1].Interface.Focused);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverStaysHearsThatAnotherHasGoneAndWhetherHeMeantTo(bool saysGoodbye)
-    {
-        using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
-        battle.Net.Run(0.5f);
-        if (saysGoodbye)
-            battle.Session(1).Leave();
-        else
-            battle.Net.Relay.Cut.Add(1);
-        battle.Net.Run(saysGoodbye ? 0.5f : 5.5f);
-
-        var expected = saysGoodbye ? "Player 1 has left the battle" : "Player 1 is gone";
-        Assert.Contains(expected, battle.Net.Test(0).Texts());
-        Assert.Contains(expected, battle.Net.Test(2).Texts());
-    }
-
     [Fact]
     public void NobodyWaitsForWhoHasLeftButReadsWhenThatWins()
     {
@@ -490,31 +472,6 @@ public sealed class BattleHudTests
             return new[] { ItemType.LightSaberRed, ItemType.LightSaberBlue }
                 .Where(kind => shown.Contains(battle.Net[1].Content.Require<Picture>(SpritesHolder.KeyOf(kind))));
         }
-    }
-
-    [Fact]
-    public void BatteriesWithWhichOneComesBackAreNotCalledFound()
-    {
-        using var battle = new TestBattle(joins: false);
-        battle.Session(1).WeaponMask = PvPWeapons.Bit(PvPWeaponId.EggGun);
-        battle.Join(0);
-        battle.Join(1);
-        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
-        battle.Player(1, seenBy: 0).TryHoldOnHost(PvPItemId.Battery);
-        Assert.True(battle.Player(1, seenBy: 0).TryTakeThrownOnHost(out _));
-        battle.Net.Until(() => battle.Player(1, seenBy: 1).Inventory.Batteries == 2);
-
-        battle.Network(1).ShutDown();
-        battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
-        Assert.True(battle.Net.Test(1).Await(battle.Session(1).JoinAsync("ABC123")));
-        battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(battle.Network(1).LocalId) is { Inventory.Batteries: 3 });
-
-        for (var time = 0; time < 12; time++)
-        {
-            battle.Net.Run(0.5f);
-            Assert.DoesNotContain(battle.Net.Test(1).Texts(), text => text.StartsWith("A battery!"));
-        }
-        Assert.Equal(MatchState.Playing, battle.Match(1).State);
     }
 
     [Fact]

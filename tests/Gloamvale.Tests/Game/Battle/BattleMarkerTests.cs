@@ -46,32 +46,21 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
-    public void AMarkerCoversNothingThatOneReadsOrPresses()
-    {
-        using var battle = Begin();
-        var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
-        for (var yaw = 0; yaw < 360; yaw += 10)
-        {
-            me.Place(new Vector3(-11, 0, 4), yaw, yaw % 70 - 35);
-            battle.Net.Step(2);
-            Assert.All(Discs(battle), disc => Assert.Null(battle.Net[0].Interface.ElementIn(disc.ScreenRect.Inset(new Insets(2, 2)))));
-        }
-    }
-
-    [Fact]
     public void TheNameOfSomebodyNearByStaysAboveHisHeadAndSmall()
     {
         using var battle = Begin();
         Put(battle, 1, new Vector3(20, 0, -3));
         var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
         var enemy = battle.Player(1, seenBy: 0).Object;
-        var name = enemy.Require<NetPlayerVisual>().NameTag!;
+        var name = enemy.Require<NetPlayerVisual>().NameTag!.Object;
+        var camera = battle.Net[0].Drawing.MainCamera!;
         for (var distance = 8f; distance > 2; distance -= 0.25f)
         {
             me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
             battle.Net.Step(2);
-            Assert.True(name.Object.Position.Y - enemy.Position.Y > enemy.Require<NetPlayerVisual>().SkinTop);
-            Assert.InRange(name.Box.Height, 0, battle.Net[0].Drawing.MainCamera!.PixelSize.Y / 8);
+            Assert.True(name.Position.Y - enemy.Position.Y > enemy.Require<NetPlayerVisual>().SkinTop);
+            var height = name.Require<WorldText>().Size.Y * name.LocalScale.Y * Vector3.UnitY;
+            Assert.InRange(camera.WorldToScreen(name.Position).Y - camera.WorldToScreen(name.Position + height).Y, 0, camera.PixelSize.Y / 8);
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class BrokenLineTests
     }
 
     [Fact]
-    public void WhoComesBackReadsWhyHeIsWhereHeBeganAndPlaysOn()
+    public void WhoComesBackPlaysOn()
     {
         using var visit = Begin(teamSize: 1);
         var battle = ScriptLine.Parse("battle").Single();
@@ -52,7 +52,6 @@ public sealed class BrokenLineTests
         visit.Mend(1);
         visit.Net.Until(() => hands.MoveNext() && Me() is not null);
         Play(0.2f);
-        Assert.Contains("Your line broke. You go on from where you started", visit.Net.Test(1).Texts());
 
         var start = Me()!.Object.Position;
         Play(3);
