@@ -10,9 +10,9 @@ using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Rewards.Panels;
 using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 

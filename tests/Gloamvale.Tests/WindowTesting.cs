@@ -1,6 +1,7 @@
 using Gloamvale.Game.Analytics.Sources;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.ExitApp;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Tests;
 

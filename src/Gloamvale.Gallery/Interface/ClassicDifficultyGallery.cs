@@ -1,7 +1,7 @@
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Gallery.Interface;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Gallery.Interface;
 

@@ -1,5 +1,5 @@
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Gallery.Interface;
 

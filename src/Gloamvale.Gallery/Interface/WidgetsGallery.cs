@@ -3,10 +3,11 @@ using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Offline;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
+using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Popups.NoInternet;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Gallery.Interface;

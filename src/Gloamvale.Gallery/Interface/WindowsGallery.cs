@@ -4,14 +4,15 @@ using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Alert;
 using Gloamvale.Game.Ui.Popups.Blocker;
 using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.ExitApp;
 using Gloamvale.Game.Ui.Popups.Fade;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Popups.Toast;
 using Gloamvale.Game.Ui.Skin;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Cinematics;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.People;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Boot.Loading;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Boot;
 

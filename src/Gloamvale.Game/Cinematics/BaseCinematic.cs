@@ -10,10 +10,10 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Fade;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Cinematics;

@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Data.Files;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Configs;

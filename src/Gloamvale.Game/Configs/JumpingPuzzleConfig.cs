@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>The timed runs over the roofs. Times are seconds.</summary>

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>Tuning of the slingshot duel. Times are seconds.</summary>

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>Tuning of the mini-games. Times are seconds.</summary>

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Configs;
@@ -35,17 +36,6 @@ public struct OfferConfig
     public List<string>? blockableProducts; // Not offered while one of these is owned.
     public string? popupPrefabName;
     public WindowType customWindowType;
-}
-
-public enum OfferPlaces
-{
-    None = 0,
-    FirstStartMainMenu = 1,
-    StartMainMenu = 2,
-    AfterLoadLevel = 3,
-    AfterReborn = 4,
-    LoadingScreen = 5,
-    Notification = 6,
 }
 
 public enum DesktopPlatform

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>The products that the purchase service sells for money.</summary>
@@ -40,11 +42,4 @@ public struct ProductCatalogPayout
     public string? subtype; // Not read.
     public double quantity; // Not read.
     public string? data; // Not read.
-}
-
-public enum ProductType
-{
-    Consumable = 0,
-    NonConsumable = 1,
-    Subscription = 2,
 }

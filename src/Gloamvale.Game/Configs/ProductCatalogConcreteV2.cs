@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>The game's own catalogue of what is sold.</summary>
@@ -5,27 +7,4 @@ public struct ProductCatalogConcreteV2
 {
     public List<ProductConcrete>? products;
     public bool correctParseMarker;
-}
-
-public enum SaleType
-{
-    None = 0,
-    Apples = 1,
-    RealMoney = 2,
-    ForAds = 3,
-    Gems = 4,
-    Rent = 5,
-    Vote = 6,
-}
-
-public static class SaleTypeExtensions
-{
-    /// <summary>Follows a number in a text, and says what is paid. Money brings its own.</summary>
-    public static string Sign(this SaleType saleType) => saleType switch
-    {
-        SaleType.Apples => "<sprite=0>",
-        SaleType.Gems => "<sprite=1>",
-        SaleType.ForAds => "<sprite=2>",
-        _ => "",
-    };
 }

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>Hints and rewards of quests. Times are seconds, prices golden apples.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Configs;
 

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Contracts;
+
 namespace Gloamvale.Game.Configs;
 
 /// <summary>The season pass: its first season, and those that follow. Dates are UTC.</summary>

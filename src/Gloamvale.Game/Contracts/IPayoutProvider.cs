@@ -1,5 +1,3 @@
-using Gloamvale.Game.Configs;
-
 namespace Gloamvale.Game.Contracts;
 
 /// <summary>The one road on which apples, items, skins and everything else are granted.</summary>

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Events;
 
 namespace Gloamvale.Game.Contracts;

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Configs;
-
 namespace Gloamvale.Game.Contracts;
 
 /// <summary>The store as the rest of the game sees it.</summary>

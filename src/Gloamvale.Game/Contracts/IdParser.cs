@@ -1,5 +1,3 @@
-using Gloamvale.Game.Configs;
-
 namespace Gloamvale.Game.Contracts;
 
 /// <summary>The only place that spells the ids, content keys, terms and prices of the city skins.</summary>

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 

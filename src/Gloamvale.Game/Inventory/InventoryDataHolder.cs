@@ -2,6 +2,7 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Rules;

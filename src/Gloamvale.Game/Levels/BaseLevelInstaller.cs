@@ -12,11 +12,11 @@ using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Store;
 using Gloamvale.Game.Ui.Cheats;
-using Gloamvale.Game.Ui.Framework.Offline;
-using Gloamvale.Game.Ui.Framework.Queue;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Hud;
+using Gloamvale.Game.Ui.Popups.ExitApp;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Payouts;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels;

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Minigames;
 

@@ -3,6 +3,7 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.ExitApp;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Minigames;

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Input;
@@ -9,6 +8,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Player.Look;
 using Gloamvale.Game.Player.Movement;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Player.State;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Skin;

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 
 namespace Gloamvale.Game.Store;

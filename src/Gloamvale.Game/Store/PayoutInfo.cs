@@ -1,5 +1,5 @@
 using Gloamvale.Game.Ads;
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 

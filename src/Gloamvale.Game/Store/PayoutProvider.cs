@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ads;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Skins;

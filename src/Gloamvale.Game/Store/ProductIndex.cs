@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Store.Platform;
 using IRemoteHolder = Gloamvale.Game.Core.Config.IConfigHolder;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Gloamvale.Tests.Game;
 
-/// <summary>Holds the code to the picture in docs/architecture.md: its folders, their layers, and the features' arrows are read from there.</summary>
+/// <summary>Holds the code to the picture in docs/architecture.md: its folders, their layers and their arrows are read from there.</summary>
 public sealed partial class LayerTests
 {
     private static readonly string[] LayersFromBelow = ["Ground", "Features", "Top"];
@@ -50,9 +50,7 @@ public sealed partial class LayerTests
     public void NoArrowsLeadInACircle() => Assert.DoesNotContain(Arrows, box => ReachedFrom(box.Key).Contains(box.Key));
 
     private static bool MayKnow((string Name, int Layer, string Box) folder, (string Name, int Layer, string Box) other) =>
-        LayersFromBelow[folder.Layer] == "Features" && other.Layer == folder.Layer
-            ? folder.Box == other.Box || ReachedFrom(folder.Box).Contains(other.Box)
-            : other.Layer <= folder.Layer;
+        other.Layer < folder.Layer || folder.Box == other.Box || ReachedFrom(folder.Box).Contains(other.Box);
 
     private static HashSet<string> ReachedFrom(string box)
     {

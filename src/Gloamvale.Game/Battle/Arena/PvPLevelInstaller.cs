@@ -4,8 +4,8 @@ using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Ui.Framework.Queue;
-using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.ExitApp;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Battle.Arena;
 

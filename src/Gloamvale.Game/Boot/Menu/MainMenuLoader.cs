@@ -3,11 +3,12 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels;
 using Gloamvale.Game.Notifications;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Boot.Menu;
 

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Store.Offers.Places;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Menu.Cloud;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Boot.Menu;
 

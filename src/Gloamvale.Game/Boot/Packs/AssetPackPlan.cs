@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Game.Boot.Packs;
 

@@ -6,8 +6,8 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Boot.Start;
 

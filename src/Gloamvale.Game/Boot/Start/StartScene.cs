@@ -4,8 +4,8 @@ using Gloamvale.Game.Boot.Menu;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Display;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Boot.Start;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Gloamvale.Engine.Storage;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Cloud;

@@ -1,6 +1,5 @@
 using System.Text;
 using Gloamvale.Engine.Storage;
-using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Data.Files;
 

@@ -1,4 +1,4 @@
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;

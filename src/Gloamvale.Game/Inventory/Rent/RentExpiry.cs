@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory.Views;
-using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Inventory.Rent;
 

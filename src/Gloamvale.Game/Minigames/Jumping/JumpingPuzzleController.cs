@@ -14,11 +14,11 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
 using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Minigames.Jumping;

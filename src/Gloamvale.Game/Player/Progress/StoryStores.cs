@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Popups.Queue;
+
 
 namespace Gloamvale.Game.Quests.Help;
 

@@ -8,9 +8,9 @@ using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Quests.Nodes;
 

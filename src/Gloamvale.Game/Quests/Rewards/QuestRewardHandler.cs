@@ -4,9 +4,9 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.GenericCoins;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Quests.Rewards;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Ui.Framework.Queue;
 
 namespace Gloamvale.Game.Rewards.DailyBonus;
 

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Rewards.DailyBonus;
 

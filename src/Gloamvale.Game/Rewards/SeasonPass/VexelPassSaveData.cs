@@ -1,4 +1,4 @@
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
 using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;

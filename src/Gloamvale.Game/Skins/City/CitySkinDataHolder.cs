@@ -1,5 +1,4 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;

@@ -7,7 +7,7 @@ public sealed class CitySkinProjectInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.BindDataHolder<CitySkinDataHolder, Contracts.CitySkinMap>();
+        container.BindDataHolder<CitySkinDataHolder, CitySkinMap>();
         container.BindDataHolder<CitySkinProductHolder, ProductStatus>();
     }
 }

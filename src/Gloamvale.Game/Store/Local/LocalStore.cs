@@ -1,5 +1,6 @@
 using System.Globalization;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Holders;

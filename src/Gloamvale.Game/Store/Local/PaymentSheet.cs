@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Skin;
 

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Files;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Store.Local;
 

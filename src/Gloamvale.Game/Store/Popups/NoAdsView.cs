@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Store.Shops;
 

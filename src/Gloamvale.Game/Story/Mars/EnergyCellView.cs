@@ -8,6 +8,7 @@ using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
-using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.Story.Mars;

@@ -1,5 +1,6 @@
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
 
 namespace Gloamvale.Game.Story.Mars;
 

@@ -8,7 +8,7 @@ using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.ExitApp;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;

@@ -1,8 +1,8 @@
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins.Selection;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
 

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Data.Files;
-using Gloamvale.Game.Data.Holders;
 using Gloamvale.Game.Data.Records;
 
 namespace Gloamvale.Game.World.Spawners;

@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Tests.Game.Boot;
 

@@ -6,7 +6,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
-using Gloamvale.Game.Ui.Framework.Queue;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Scripting.Commands;
 
 namespace Gloamvale.Tests.Game.Boot;

@@ -2,8 +2,8 @@ using System.Net;
 using System.Net.Sockets;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Tests.Game.Core;
 

@@ -6,8 +6,8 @@ using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
 namespace Gloamvale.Tests.Game.Quests;

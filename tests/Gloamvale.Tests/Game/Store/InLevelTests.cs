@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
@@ -11,8 +10,8 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Store.Shops;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Store;

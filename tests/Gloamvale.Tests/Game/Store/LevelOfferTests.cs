@@ -4,8 +4,8 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Store.Offers;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Tests.Game.Ai;
 
 namespace Gloamvale.Tests.Game.Store;

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Animation;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;

@@ -2,11 +2,11 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Store.Local;
 using Gloamvale.Game.Store.Platform;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
-using static Gloamvale.Game.Ui.Framework.Queue.WindowQueueCondition;
+using Gloamvale.Game.Ui.Popups.Queue;
 using static Gloamvale.Game.Ui.Framework.Windows.WindowAttribute;
 using static Gloamvale.Game.Ui.Framework.Windows.WindowType;
+using static Gloamvale.Game.Ui.Popups.Queue.WindowQueueCondition;
 
 namespace Gloamvale.Tests.Game.Windows;
 

@@ -3,9 +3,9 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using static Gloamvale.Game.Ui.Framework.Widgets.SwipeClickHandler;
 
 namespace Gloamvale.Tests.Game.Windows;

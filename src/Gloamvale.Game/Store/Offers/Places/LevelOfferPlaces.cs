@@ -1,9 +1,8 @@
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Store.Offers.Places;
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Store.Shops.Contents;

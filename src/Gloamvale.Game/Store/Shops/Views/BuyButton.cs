@@ -1,5 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Ui.Skin;

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Skins;

@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Menu;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle.Menu;

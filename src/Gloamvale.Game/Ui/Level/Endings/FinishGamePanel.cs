@@ -6,8 +6,8 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Player.Progress;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Game.Ui.Level.Endings;
 

@@ -1,9 +1,9 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Pockets;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Ui.Level.Hud;
 

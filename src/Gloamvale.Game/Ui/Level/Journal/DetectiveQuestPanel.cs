@@ -6,8 +6,8 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Game.Ui.Level.Journal;

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Ui.Skin;

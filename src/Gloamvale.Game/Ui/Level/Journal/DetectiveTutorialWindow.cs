@@ -1,8 +1,8 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Journal;

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;

@@ -7,8 +7,8 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Story.Mars;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.QuestHint;

@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Game.Ui.Level.Reborn;
 

@@ -3,9 +3,9 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Reborn;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Results;
 
 namespace Gloamvale.Game.Ui.Level.Results;

@@ -6,9 +6,9 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Views;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Results;
 using Gloamvale.Game.Ui.Skin;
 

@@ -7,8 +7,8 @@ using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Store.Shops;
 using Gloamvale.Game.Ui.Framework.Menu;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 using static Gloamvale.Game.Ui.Framework.Menu.MenuLayout;
 

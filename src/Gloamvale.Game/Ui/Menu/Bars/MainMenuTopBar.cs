@@ -6,8 +6,8 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Menu;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Skin;
 

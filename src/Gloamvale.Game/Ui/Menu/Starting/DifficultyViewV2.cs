@@ -6,10 +6,10 @@ using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
 using Gloamvale.Game.Skins.Selection;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 using static Gloamvale.Game.Ui.Skin.SkinColors;
 

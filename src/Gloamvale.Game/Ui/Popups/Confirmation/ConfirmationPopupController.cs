@@ -1,8 +1,8 @@
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Game.Ui.Popups.Confirmation;
 

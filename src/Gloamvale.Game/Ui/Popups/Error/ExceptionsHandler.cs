@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Ui.Framework.Queue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Queue;
 
 namespace Gloamvale.Game.Ui.Popups.Error;
 

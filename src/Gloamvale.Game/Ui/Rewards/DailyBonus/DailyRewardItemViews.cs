@@ -1,6 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;

@@ -2,8 +2,8 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Ui.Framework.Menu;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.DailyBonus;

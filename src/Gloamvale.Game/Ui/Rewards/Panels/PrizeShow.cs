@@ -1,4 +1,4 @@
-using Gloamvale.Game.Configs;
+using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Rewards;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Framework.Windows;

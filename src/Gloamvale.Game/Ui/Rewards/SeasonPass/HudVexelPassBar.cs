@@ -8,9 +8,9 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;

@@ -5,8 +5,8 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Rewards.Panels;
 

@@ -4,8 +4,8 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Rewards.Wheel;
 using Gloamvale.Game.Skins;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Game.Ui.Rewards.Wheel;

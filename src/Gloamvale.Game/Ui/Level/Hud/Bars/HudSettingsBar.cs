@@ -3,6 +3,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.ExitApp;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Bars;

@@ -6,8 +6,8 @@ using Gloamvale.Game.People.Markers;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 

@@ -1,4 +1,5 @@
-using Gloamvale.Game.Ui.Framework.Offline;
+using Gloamvale.Game.Ui.Popups.NoInternet;
+
 
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 

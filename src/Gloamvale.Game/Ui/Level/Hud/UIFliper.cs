@@ -1,6 +1,6 @@
 using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Ui.Framework.Widgets;
+namespace Gloamvale.Game.Ui.Level.Hud;
 
 /// <summary>Mirrors its element for left-handed players.</summary>
 public sealed class UIFliper : Component

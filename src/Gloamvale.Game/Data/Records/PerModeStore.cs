@@ -1,7 +1,8 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Holders;
 
-namespace Gloamvale.Game.Data.Holders;
+namespace Gloamvale.Game.Data.Records;
 
 /// <summary>One record for Ghost mode and one for all other modes.</summary>
 public abstract class PerModeStore<T>(ILocalDataProvider files, FilenameHashProvider hashes) : MultiStorageDataHolder<T>(files, hashes)

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>Asked before every opening. One that refuses shows another window instead, or opens this one later.</summary>
 public interface IOpenWindowValidator

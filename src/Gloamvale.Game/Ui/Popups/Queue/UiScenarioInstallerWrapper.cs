@@ -1,8 +1,8 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Ui.Framework.Offline;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.NoInternet;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>What every scene of the game installs to have windows. An experiment may put one window in the place of another.</summary>
 public class UiScenarioInstallerWrapper(params WindowQueueSettings[] windowQueueSettings) : UiScenarioInstaller

@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>
 /// The window handler of the game's scenes: every opening passes the validators, and popups can open by themselves in turn.

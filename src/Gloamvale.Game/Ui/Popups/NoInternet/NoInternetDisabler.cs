@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Framework.Offline;
+namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
 /// <summary>Blocks one part of the interface for as long as the game is offline, and marks it.</summary>
 public abstract class NoInternetDisabler(Element root, ViewPool viewPool, IInternetStatus internet, float scale) : IDisposable

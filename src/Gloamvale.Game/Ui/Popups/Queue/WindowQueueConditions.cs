@@ -4,7 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>Decides once in a session whether the daily bonus may open by itself. Only the main menu has one.</summary>
 public interface IDailyBonusShower

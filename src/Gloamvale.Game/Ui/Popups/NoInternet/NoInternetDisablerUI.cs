@@ -2,7 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Framework.Offline;
+namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
 /// <summary>Offline, a panel takes no input at once, and dims when the notifier's ring is full.</summary>
 public sealed class NoInternetDisablerUI(Element root, Button? managedButton, ViewPool viewPool, IInternetStatus internet, float scale)

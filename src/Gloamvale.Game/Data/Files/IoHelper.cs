@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Core.Util;
+namespace Gloamvale.Game.Data.Files;
 
 public static class IoHelper
 {

@@ -1,7 +1,8 @@
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core.Input;
+using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Windows;
+namespace Gloamvale.Game.Ui.Popups.ExitApp;
 
 /// <summary>
 /// The back key: it closes the modal windows on top, or else asks whether to leave the game. On a pad, Start does the same; the east

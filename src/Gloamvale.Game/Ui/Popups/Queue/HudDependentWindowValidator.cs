@@ -1,6 +1,6 @@
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>Opens a level's heads-up windows. Only levels have one.</summary>
 public interface IHudLoader

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Framework.Offline;
+namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
 /// <summary>Makes offline blockers. Dispose of one when its panel closes.</summary>
 public sealed class NoInternetDisablerFactory(ViewPool viewPool, IInternetStatus internet, Log log)

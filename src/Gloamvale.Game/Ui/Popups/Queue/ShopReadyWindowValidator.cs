@@ -2,7 +2,7 @@ using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 public sealed class ShopReadyWindowValidator(IWindowHandler windows, IStoreProvider store, TextTables texts) : IOpenWindowValidator
 {

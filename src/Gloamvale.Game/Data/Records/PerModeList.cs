@@ -1,7 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Files;
 
-namespace Gloamvale.Game.Data.Holders;
+namespace Gloamvale.Game.Data.Records;
 
 /// <summary>What a level remembers of single things, each known by its uid: a list for Ghost mode, and one for all other modes.</summary>
 public abstract class PerModeList<TRecord, TEntry>(ILocalDataProvider files, FilenameHashProvider hashes)

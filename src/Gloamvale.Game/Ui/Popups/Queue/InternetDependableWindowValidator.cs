@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 public sealed class InternetDependableWindowValidator(IWindowHandler windows, IInternetStatus internet, WindowBuilder builder)
     : IOpenWindowValidator

@@ -1,6 +1,7 @@
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Data.Records;
 
-namespace Gloamvale.Game.Contracts.Analytics;
+namespace Gloamvale.Game.Player.Progress;
 
 /// <summary>Counts this launch at once, since the cloud save asks for the count, and reports it as soon as somebody listens.</summary>
 public sealed class LaunchAnalytics(Runtime runtime, AnalyticProvider analytics, GlobalDataHolder global, TimeProvider time)

@@ -1,4 +1,4 @@
-namespace Gloamvale.Game.Configs;
+namespace Gloamvale.Game.Contracts;
 
 /// <summary>One thing that a purchase or a reward grants.</summary>
 public record struct ProductPayout

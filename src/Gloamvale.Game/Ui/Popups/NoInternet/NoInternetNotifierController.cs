@@ -6,7 +6,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
-namespace Gloamvale.Game.Ui.Framework.Offline;
+namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
 public enum NoInternetVariation
 {

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 using System.Text.RegularExpressions;
 using Gloamvale.Game.Core.Time;
 
-namespace Gloamvale.Game.Configs;
+namespace Gloamvale.Game.Contracts;
 
 /// <summary>Something that is sold: how it is paid, where it is offered, and what it grants.</summary>
 public sealed partial class ProductConcrete

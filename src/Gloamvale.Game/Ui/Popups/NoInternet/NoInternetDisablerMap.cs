@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Ui.Framework.Views;
 
-namespace Gloamvale.Game.Ui.Framework.Offline;
+namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
 /// <summary>Offline, a cover fades in over the minimap.</summary>
 public sealed class NoInternetDisablerMap(Element cover, ViewPool viewPool, IInternetStatus internet, float scale)

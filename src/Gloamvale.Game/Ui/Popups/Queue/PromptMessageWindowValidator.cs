@@ -1,7 +1,7 @@
 using Gloamvale.Game.Core.Queues;
 using Gloamvale.Game.Ui.Framework.Windows;
 
-namespace Gloamvale.Game.Ui.Framework.Queue;
+namespace Gloamvale.Game.Ui.Popups.Queue;
 
 /// <summary>Holds prompt messages back while a cinematic, a tutorial or a mini-game blocks them.</summary>
 public sealed class PromptMessageWindowValidator(IWindowHandler windows, WindowBuilder builder, Runtime runtime)

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Storage;
-using Gloamvale.Game.Data.Files;
 
-namespace Gloamvale.Game.Data.Records;
+namespace Gloamvale.Game.Data.Files;
 
 public enum RoleType
 {
