@@ -58,7 +58,7 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
     public void PlayTutorialLogic()
     {
         foreach (var item in _items.Where(item => item.ShopItemConfig.HasAttribute(ProductAttribute.TutorialItem)))
-            item.Object.ScaleTo(1.06f, 0.5f).Looped(kind: LoopKind.BackAndForth).Unscaled();
+            item.Object.ScaleTo(1.2f, 0.5f).Looped(kind: LoopKind.BackAndForth).Unscaled();
     }
 
     private async Task Add(ShopItemConfig config, Element panel, IShopCounter shop, bool validates, CancellationToken token)

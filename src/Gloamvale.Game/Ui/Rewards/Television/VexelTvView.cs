@@ -67,7 +67,7 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
     public void ShowTimes(int wait, TimeSpan untilReset)
     {
         (Watch.Interactable, _wait.Opacity) = (wait == 0, wait == 0 ? 0 : 1);
-        _wait.SetTerm("VEXEL_TV_WAIT", TimeSpan.FromSeconds(wait).ToString(@"mm\:ss"));
+        _wait.Text = TimeSpan.FromSeconds(wait).ToString(@"mm\:ss");
         _reset.SetTerm("VEXEL_TV_RESET", untilReset.ToString(@"hh\:mm\:ss"));
     }
 
