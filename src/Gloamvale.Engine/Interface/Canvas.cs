@@ -20,7 +20,8 @@ public class Canvas : Element
 {
     private const float QuietTime = 1;
 
-    private Arrival _arrival;
+    private double _shownAt;
+    private long _shownInFrame;
     private double _quietAt;
     private (Vector2 Pixels, int Fonts) _laidOutFor;
 
@@ -37,29 +38,19 @@ public class Canvas : Element
     /// <summary>While it is shown, the pointer is free even if the game has caught it.</summary>
     public bool NeedsPointer { get; set; }
 
-    /// <summary>For so many seconds after it is shown, it stops the pointer but takes no press of it.</summary>
-    public float OpeningTime { get; set; }
-
     /// <summary>
-    /// Keys and pad press nothing in it either while it opens: it came unasked, and they were meant for the game. Whoever goes on tapping
-    /// hasn't read it yet, so that it lasts until they have been quiet for a moment. Space, with which one jumps, presses something only
-    /// once arrows or Tab have shown the focus.
+    /// For a window that comes unasked: so many seconds it takes neither click nor key, as they were meant for the game. Whoever goes on tapping hasn't
+    /// read it yet, so that keys wait until they have been quiet for a moment. Space, with which one jumps, presses nothing in it at all.
     /// </summary>
-    public bool IgnoresKeysWhileOpening { get; set; }
+    public float DeafTime { get; set; }
 
     /// <summary>Pixels to a unit.</summary>
     public float Density => DensityFor(PixelSize, ReferenceSize, Fit, Match);
 
-    /// <summary>It takes no keys yet.</summary>
-    public bool IsDeaf => IgnoresKeysWhileOpening && (IsOpening || Clock.UnscaledTime < _quietAt);
-
     /// <summary>The player can hardly have seen it yet.</summary>
-    public bool IsNew => _arrival.IsWithin(RestingPointer.ChangeTime, Clock);
+    public bool IsNew => IsYoungerThan(Aim.ChangeTime);
 
-    internal bool IsOpening => OpeningTime > 0 && _arrival.IsWithin(OpeningTime, Clock);
-
-    /// <summary>Arrows or Tab have been used in it since it was shown.</summary>
-    internal bool IsSteered { get; set; }
+    internal bool TakesClicks => !IsYoungerThan(NeedsPointer ? Math.Max(DeafTime, Aim.ChangeTime) : DeafTime);
 
     /// <summary>None before the player has moved the focus in it.</summary>
     internal FocusPlace? FocusPlace { get; set; }
@@ -101,13 +92,25 @@ public class Canvas : Element
         return true;
     }
 
-    internal void IgnoreKey() => _quietAt = Clock.UnscaledTime + QuietTime;
+    internal bool TakesKey(Key key)
+    {
+        if (DeafTime == 0)
+            return true;
+        if (Clock.UnscaledTime >= _quietAt && !IsYoungerThan(DeafTime))
+            return key != Key.Space;
+
+        _quietAt = Clock.UnscaledTime + QuietTime;
+        return false;
+    }
 
     protected override void OnEnable()
     {
-        (_arrival, IsSteered, FocusPlace, IsStale) = (new Arrival(Clock), false, null, true);
+        (_shownAt, _shownInFrame, FocusPlace, IsStale) = (Clock.RealTime, Clock.Frame, null, true);
         Runtime.Interface.Add(this);
     }
 
     protected override void OnDisable() => Runtime.Interface.Remove(this);
+
+    /// <summary>Also in the next frame: what that brings was pressed before the first picture came, however long that took.</summary>
+    private bool IsYoungerThan(float seconds) => Clock.Frame <= _shownInFrame + 1 || Clock.RealTime < _shownAt + seconds;
 }

@@ -37,7 +37,7 @@ public static class InterfaceQueries
                 && onScreen is { } point
                 && system.ObjectAt(point) is { } hit
                 && hit.Get<Element>() is { IsInteractable: true }
-                && system.TakesPresses(hit)
+                && system.TakesClickAt(point, hit)
                 && (hit.IsWithin(named) || named.IsWithin(hit)))
             {
                 return point;

@@ -24,7 +24,7 @@ public sealed class InterfaceSystem : IDisposable
     {
         _runtime = runtime;
         _pointer = new PointerRouter(runtime.Input);
-        _resting = new RestingPointer(runtime.Input, runtime.Clock, this);
+        _resting = new RestingPointer(runtime.Input, runtime.Clock);
         _keys = new KeyPresses(runtime.Input, this);
         World = new WorldPointer(runtime);
         Keyed = Screen;
@@ -48,7 +48,7 @@ public sealed class InterfaceSystem : IDisposable
     public Control? Focused
     {
         get => Focus.Current;
-        set => Focus.Lead(value);
+        set => Focus.Set(value);
     }
 
     /// <summary>From its press to its release: this Escape closed a list or a board, or pressed a button, and means no more.</summary>
@@ -89,7 +89,8 @@ public sealed class InterfaceSystem : IDisposable
     internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
 
     /// <summary>Not in a window that is only opening, nor where the screen has just changed under the pointer.</summary>
-    internal bool TakesPresses(SceneObject? over) => over?.GetInParents<Canvas>() is not { IsOpening: true } && !_resting.IsTooEarlyFor(over);
+    internal bool TakesClickAt(Vector2 pixel, SceneObject? over) =>
+        over?.GetInParents<Canvas>() is not { TakesClicks: false } && _resting.TakesPressAt(pixel, over);
 
     internal void Add(Canvas canvas)
     {
@@ -117,7 +118,7 @@ public sealed class InterfaceSystem : IDisposable
 
         var over = ObjectAt(PointerPosition);
         _resting.Update(PointerPosition, over);
-        var isPressed = input.WasPressed(Key.MouseLeft) && TakesPresses(over);
+        var isPressed = input.WasPressed(Key.MouseLeft) && TakesClickAt(PointerPosition, over);
         if (isPressed)
             Focus.Set(over?.GetInParents<Control>() is { Focusable: true, IsInteractable: true } control ? control : null);
         _pointer.Update(PointerPosition, over, isPressed);

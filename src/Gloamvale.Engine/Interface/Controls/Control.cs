@@ -14,8 +14,6 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 {
     private const float ReactionsPerSecond = 14;
 
-    private Arrival _arrival;
-
     protected Control() => CatchesPointer = true;
 
     public ControlColors Colors { get; set; } = ControlColors.Default;
@@ -35,7 +33,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>What it shows or offers: an arrow that leads that way out of its group goes in there, whatever else is nearer.</summary>
     public Element? Page { get; set; }
 
-    /// <summary>Leads elsewhere or destroys something: it gets the focus when its window opens only if nothing else can.</summary>
+    /// <summary>Costs or destroys something or leads elsewhere: it gets the focus when its window opens only if nothing else can.</summary>
     public bool StandsBack { get; set; }
 
     /// <summary>A child that is shown while it has the focus of keyboard or pad.</summary>
@@ -52,9 +50,6 @@ public abstract class Control : Image, IPointerTarget, IUpdate
 
     /// <summary>The pointer is on it or, with keys and pad, the focus.</summary>
     public bool IsPointedAt => Runtime.Interface.Focus.IsVisible ? HasFocus : IsHovered;
-
-    /// <summary>The player can hardly have seen it yet, however long its first picture took.</summary>
-    internal bool IsNew => _arrival.IsWithin(RestingPointer.ChangeTime, Clock);
 
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer) => IsHovered = true;
 
@@ -79,11 +74,7 @@ public abstract class Control : Image, IPointerTarget, IUpdate
     /// <summary>Offers it an arrow key; true when it used the key itself, so that the focus stays.</summary>
     internal virtual bool Nudge(Vector2 direction) => false;
 
-    protected override void OnEnable()
-    {
-        _arrival = new Arrival(Clock);
-        React(1);
-    }
+    protected override void OnEnable() => React(1);
 
     protected override void OnDisable() => (IsHovered, IsPressed) = (false, false);
 

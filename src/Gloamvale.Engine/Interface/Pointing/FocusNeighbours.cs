@@ -58,24 +58,23 @@ internal static class FocusNeighbours
         return tab;
     }
 
-    /// <summary>One of some cards, and no tab.</summary>
-    public static bool IsPickedOfSeveral(Control control) =>
-        control is Button { IsOption: true, IsChosen: true, Page: null } && GroupAround(control) is { } group && HasOthers(group, control);
+    /// <summary>The card that is picked, and no tab.</summary>
+    public static bool IsPicked(Control control) => control is Button { IsOption: true, IsChosen: true, Page: null };
 
-    /// <summary>Whoever presses the card that is picked already wants to go on, unless that costs him something.</summary>
-    public static Control MeantBy(PlacementList placed, Control pressed)
+    /// <summary>What goes on with the card that is picked; null for anything else.</summary>
+    public static Control? NextAfterPicked(PlacementList placed, Control pressed)
     {
-        if (!IsPickedOfSeveral(pressed))
-            return pressed;
+        if (!IsPicked(pressed))
+            return null;
 
         var window = pressed.Object.GetInParents<Canvas>();
         for (var i = 0; i < placed.Items.Length; i++)
         {
-            if (placed.FocusableAt(i) is { IsDefault: true, StandsBack: false } next && next.Object.GetInParents<Canvas>() == window)
+            if (placed.FocusableAt(i) is { IsDefault: true } next && next != pressed && next.Object.GetInParents<Canvas>() == window)
                 return next;
         }
 
-        return pressed;
+        return null;
     }
 
     /// <summary>

@@ -52,14 +52,8 @@ internal sealed class KeyPresses(InputState input, InterfaceSystem system)
 
     public void Press(Key key, Control control)
     {
-        if (Holds(key) || control.IsPressed)
+        if (Holds(key) || control.IsPressed || control.Object.GetInParents<Canvas>()?.TakesKey(key) == false)
             return;
-
-        if (control.Object.GetInParents<Canvas>() is { IsDeaf: true } canvas)
-        {
-            canvas.IgnoreKey();
-            return;
-        }
 
         _held.Add((key, control));
         PointerTargets.Press(control.Object, EventOn(control));

@@ -18,6 +18,8 @@ internal sealed class PointerRouter(InputState input)
         var pointer = new PointerEvent(position, _pressPosition, position - _lastPosition, over, _dragged);
         _lastPosition = position;
         Hover(pointer);
+        if (input.WasPressed(Key.MouseLeft))
+            over?.GetInParents<ScrollArea>()?.Velocity = 0;
         if (_isDown && pointer.Delta != default)
             Drag(pointer);
         if (_isDown && input.WasReleased(Key.MouseLeft))
@@ -44,7 +46,6 @@ internal sealed class PointerRouter(InputState input)
         (_isDown, _pressPosition) = (true, pointer.Position);
         _pressed = PointerTargets.Nearest<IPointerTarget>(pointer.Over);
         _draggable = PointerTargets.Nearest<IDragTarget>(pointer.Over);
-        pointer.Over?.GetInParents<ScrollArea>()?.Velocity = 0;
         PointerTargets.Press(_pressed, pointer);
     }
 

@@ -2,34 +2,27 @@ using Gloamvale.Engine.Interface.Controls;
 
 namespace Gloamvale.Engine.Interface.Pointing;
 
-/// <summary>
-/// Notices when the screen puts another control under a pointer that rests: a page was turned, a window opened or closed. Whoever clicks
-/// twice means what was there before, so that the new one takes no press yet. One that the player moves onto does at once.
-/// </summary>
-internal sealed class RestingPointer(InputState input, Clock clock, InterfaceSystem system)
+/// <summary>Tells what the player has moved the pointer onto from what has come under it while it rested.</summary>
+internal sealed class RestingPointer(InputState input, Clock clock)
 {
-    /// <summary>So long after the screen has changed, a press may still be meant for what was there before.</summary>
-    public const float ChangeTime = 0.4f;
+    /// <summary>Pixels by which a hand moves it between the presses of a double click.</summary>
+    private const float Tremble = 3;
 
-    private Vector2 _position;
-    private Control? _control;
-    private Canvas? _canvas;
-    private double _takesPressesAt;
+    private readonly Aim _aim = new(clock);
+    private Vector2 _place;
+    private bool _hasScrolled;
 
     public void Update(Vector2 position, SceneObject? over)
     {
-        var control = over?.GetInParents<Control>();
-        if (control != _control)
-            _takesPressesAt = control is not null && HasComeByItself(control) ? clock.RealTime + ChangeTime : 0;
-        (_position, _control, _canvas) = (position, control, over?.GetInParents<Canvas>());
+        var isMoved = _hasScrolled || HasMovedTo(position);
+        _aim.Follow(over?.GetInParents<Control>(), isMoved);
+        if (isMoved)
+            _place = position;
+        _hasScrolled = input.Wheel != default;
     }
 
-    public bool IsTooEarlyFor(SceneObject? over) =>
-        over?.GetInParents<Control>() is { } control && (control == _control ? clock.RealTime < _takesPressesAt : HasComeByItself(control));
+    public bool TakesPressAt(Vector2 position, SceneObject? over) =>
+        over?.GetInParents<Control>() is not { } control || HasMovedTo(position) || _aim.TakesPressOn(control);
 
-    /// <summary>A list that is scrolled, and what moves about in a game, bring nothing new.</summary>
-    private bool HasComeByItself(Control control) =>
-        !input.IsPointerCaught
-        && (control.IsNew || control.Object.GetInParents<Canvas>() != _canvas)
-        && system.ObjectAt(_position)?.GetInParents<Control>() == control;
+    private bool HasMovedTo(Vector2 position) => input.IsPointerCaught || Vector2.Distance(position, _place) > Tremble;
 }

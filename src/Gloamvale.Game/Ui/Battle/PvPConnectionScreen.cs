@@ -53,7 +53,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
         _status.AddHudText("PvP/CONNECTING").Wraps = false;
 
         _trouble = Object.AddChild("Trouble");
-        var canvas = _trouble.Add(new Canvas { Order = 855, NeedsPointer = true, OpeningTime = DeafSeconds, IgnoresKeysWhileOpening = true });
+        var canvas = _trouble.Add(new Canvas { Order = 855, NeedsPointer = true, DeafTime = DeafSeconds });
         var dialog = canvas.AddDialog("PvP/NETWORK_ERROR", DialogWidth);
         dialog.CloseButton.Hidden();
         (_title, _message) = (dialog.Title, dialog.Body.AddText());

@@ -49,8 +49,7 @@ public sealed class PvPResultScreen : Component, IUpdate
         {
             Order = 860,
             NeedsPointer = true,
-            OpeningTime = DeafSeconds,
-            IgnoresKeysWhileOpening = true,
+            DeafTime = DeafSeconds,
         });
         _canvas.Object.IsActive = false;
     }

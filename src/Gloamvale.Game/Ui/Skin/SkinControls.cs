@@ -66,21 +66,7 @@ public static class SkinControls
         parent.AddControl<Button>(name, SkinArt.Card, growth: 0.015f).LaidOut(new Column(12)).Padded(22);
 
     /// <summary>One of several cards to pick from at no cost. Say which one is picked by <see cref="Control.IsChosen"/>.</summary>
-    public static Button AddOptionCard(this Element parent, string name)
-    {
-        var card = parent.AddCardButton(name).With(card => card.IsOption = true);
-
-        // Whoever presses the one that is picked already wants to go on.
-        card.Clicked += () =>
-        {
-            if (card.IsChosen && card.HasFocus)
-                card.Runtime.Interface.Focused = DefaultBeside(card) ?? card;
-        };
-        return card;
-    }
-
-    private static Button? DefaultBeside(Button card) => card.Object.GetInParents<Canvas>()?.Object.GetAllInChildren<Button>()
-        .Find(button => button is { IsDefault: true, IsInteractable: true, Object.IsActiveInHierarchy: true } && button != card);
+    public static Button AddOptionCard(this Element parent, string name) => parent.AddCardButton(name).With(card => card.IsOption = true);
 
     public static Toggle AddToggle(this Element parent, string name)
     {

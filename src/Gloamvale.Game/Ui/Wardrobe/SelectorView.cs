@@ -105,15 +105,8 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
 
     protected void OnSkinDataClick(SelectSkinData entry)
     {
-        if (entry.IsFocused)
-        {
-            // Who presses a chosen card again wants more of it than a look.
-            Runtime.Interface.Focused = Actions.Offered ?? Runtime.Interface.Focused;
-            return;
-        }
-
         // An arrow key walks on all the same: what it comes to has to be what the buttons are for.
-        if (_isAnimating && Runtime.Input.LastDevice == InputDevice.Mouse)
+        if (entry.IsFocused || (_isAnimating && Runtime.Input.LastDevice == InputDevice.Mouse))
             return;
 
         SelectSkinDataList.FocusSelectSkinData(entry);
@@ -134,17 +127,9 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
     {
         await Cards.Show(SelectSkinDataList, _viewPool, opening);
         foreach (var card in Cards.Shown)
-        {
-            card.Actions = Actions.Room;
             DecorateCard(card);
-        }
-
         if (reveals)
             Cards.RevealFocused();
-
-        // Whoever has put on what he looked at goes on from its card.
-        if (Actions.Offered is null && Runtime.Interface.Focused is { IsLive: false } pressed && pressed.Object.IsWithin(Actions.Room.Object))
-            Runtime.Interface.Focused = Cards.Shown.FirstOrDefault(card => card.Entry.IsFocused)?.Card;
     }
 
     private async Task UpdatePreview()

@@ -12,25 +12,20 @@ internal sealed class SkinActions
 
     public SkinActions(Element parent, string changeTerm, string wornTerm)
     {
-        Room = parent;
         Change = parent.AddButton("Change", changeTerm);
         Buy = parent.AddButton("Buy", null, ButtonKind.Positive).ShowsAffordability();
         Event = parent.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
+        (Buy.IsDefault, Buy.StandsBack, Event.IsDefault, Event.StandsBack) = (true, true, true, true);
         _worn = parent.AddHudPlate("Worn");
         _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
         _worn.AddHudText(wornTerm).With(label => label.FontSize = 32);
     }
-
-    public Element Room { get; }
 
     public Button Change { get; }
 
     public Button Buy { get; }
 
     public Button Event { get; }
-
-    /// <summary>What can be pressed now, if anything can.</summary>
-    public Button? Offered => new[] { Change, Buy, Event }.FirstOrDefault(button => button is { IsLive: true, IsInteractable: true });
 
     public void Show(SelectSkinData? entry)
     {

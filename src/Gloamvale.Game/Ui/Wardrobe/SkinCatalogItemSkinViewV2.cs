@@ -46,12 +46,6 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
 
     public Button Card => _card;
 
-    /// <summary>Where its buttons are, beside the cards.</summary>
-    public Element Actions
-    {
-        set => _card.Page = value;
-    }
-
     public void SetSelectSkin(SelectSkinData entry, bool isWide)
     {
         (_namePlate.Shown, _name.Term) = (isWide, isWide ? entry.Title : null);

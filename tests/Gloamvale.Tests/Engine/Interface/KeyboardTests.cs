@@ -35,12 +35,12 @@ public sealed class KeyboardTests
     [Theory]
     [InlineData(Key.Space, 0.4f)]
     [InlineData(Key.Space, 3)]
-    [InlineData(Key.PadSouth, 0.4f)]
+    [InlineData(Key.PadSouth, 0.3f)]
     public void WhoeverGoesOnJumpingPressesNothingInWhatCameUnasked(Key jump, float pause)
     {
         using var test = new TestRuntime();
         var clicks = 0;
-        var canvas = test.AddCanvas().With(result => (result.OpeningTime, result.IgnoresKeysWhileOpening) = (0.5f, true));
+        var canvas = test.AddCanvas().With(result => result.DeafTime = 0.5f);
         canvas.Add<Button>("Leave").With(button => button.IsDefault = true).Clicked += () => clicks++;
         for (var tap = 0; tap < 8; tap++)
         {
@@ -52,7 +52,7 @@ public sealed class KeyboardTests
         test.Run(0.7f);
         Key[] answers = jump == Key.Space ? [Key.Down, Key.Space, Key.Return] : [Key.PadSouth];
         Array.ForEach(answers, test.Press);
-        Assert.Equal(jump == Key.Space ? 2 : 1, clicks);
+        Assert.Equal(1, clicks);
     }
 
     /// <summary>As in the wardrobe, where a short word in the row below once kept the way back out of reach.</summary>
@@ -83,34 +83,6 @@ public sealed class KeyboardTests
         column.Add<Button>("Second").Sized(200, 200).Object.LocalScale = new Vector3(1.06f);
 
         Assert.Same(first, Move(test, large, Key.PadRight));
-    }
-
-    /// <summary>As in the wardrobe, where the price stands above, and buttons that turn the figure below.</summary>
-    [Fact]
-    public void FromTheEndOfEveryRowOfCardsTheNextStepLeadsToWhatCanBeDoneWithThem()
-    {
-        using var test = new TestRuntime();
-        var canvas = test.AddCanvas();
-        var cards = canvas.Add("Cards").At(Anchor.TopLeft).LaidOut(new Grid(new Vector2(200), 10, Columns: 2));
-        var actions = canvas.AddColumn().At(Anchor.TopLeft, 600, 250).Sized(300, null);
-        var buy = actions.Add<Button>("Buy").Sized(null, 80);
-        canvas.Add<Button>("Turn").At(Anchor.TopLeft, 800, 700).Sized(80, 80);
-        var all = "abcdefgh".Select(name => cards.Add<Button>($"{name}").With(card => card.Page = actions)).ToList();
-
-        Assert.All(all.Index(), card => Assert.Same(card.Index % 2 == 0 ? all[card.Index + 1] : buy, Move(test, card.Item, Key.PadRight)));
-    }
-
-    /// <summary>As in the wardrobe: the second press on a costume leads to its price.</summary>
-    [Fact]
-    public void WhatIsPressedAgainCanHandTheFocusOn()
-    {
-        using var test = new TestRuntime();
-        var row = test.AddCanvas().AddRow(10);
-        var (card, buy) = (row.Add<Button>("Card").Sized(100, 100), row.Add<Button>("Buy").Sized(100, 100));
-        card.IsChosen = true;
-        card.Clicked += () => test.Runtime.Interface.Focused = buy;
-
-        Assert.Same(buy, Move(test, card, Key.PadSouth));
     }
 
     [Fact]
@@ -201,10 +173,10 @@ public sealed class KeyboardTests
         Assert.Same(last, Move(test, canvas.Object.Find("c")!.Require<Button>(), Key.PadDown));
     }
 
-    /// <summary>As in the chooser of mini-games. What an ad pays for is only shown first.</summary>
+    /// <summary>As in the chooser of mini-games. To what costs something, as in the wardrobe, one is only led.</summary>
     [Theory]
     [InlineData(false, "!")]
-    [InlineData(true, "card")]
+    [InlineData(true, "")]
     public void AWindowBeginsOnThePickedCardAndPressingThatGoesOnIfItCostsNothing(bool costs, string heard)
     {
         using var test = new TestRuntime();
@@ -219,9 +191,10 @@ public sealed class KeyboardTests
 
         test.Press(Key.PadGuide);
         Assert.Same(picked, test.Runtime.Interface.Focused);
+        test.Run(0.5f);
         test.Press(Key.PadSouth);
 
-        Assert.Equal(heard, clicks);
+        Assert.Equal((heard, costs), (clicks, play.HasFocus));
     }
 
     /// <summary>As in the chooser of mini-games, which started another one than the card in focus.</summary>

@@ -117,7 +117,7 @@ public sealed class PointerTests
     public void ACanvasThatOpensTakesNoPressFromBeforeItsFirstPictureHoweverLateThatCame()
     {
         using var test = new TestRuntime();
-        var canvas = test.AddCanvas().With(opening => (opening.OpeningTime, opening.Shown) = (0.5f, false));
+        var canvas = test.AddCanvas().With(opening => (opening.NeedsPointer, opening.Shown) = (true, false));
         var toggle = canvas.Add<Toggle>("Toggle").Sized(50, 50);
         test.Step();
         canvas.Shown = true;

@@ -54,6 +54,7 @@ public sealed class WorldPointerTests
         var wall = test.Runtime.CreateObject("Wall", new Vector3(0, 0, 1)).Add(new BoxCollider { Size = new Vector3(9, 9, 0.1f) });
         Assert.Null(test.Runtime.Interface.ClickPoint("Slider"));
         wall.Destroy();
+        test.Run(0.5f);
         Assert.NotNull(test.Runtime.Interface.ClickPoint("Slider"));
         board.Angles = new Vector3(0, 180, 0);
         Assert.Null(test.Runtime.Interface.ClickPoint("Slider"));

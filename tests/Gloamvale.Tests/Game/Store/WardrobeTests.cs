@@ -44,7 +44,7 @@ public sealed class WardrobeTests : IDisposable
         Open(next);
         Choose(next, "SKIN_DEFAULT");
         next.Test.Click("Change");
-        next.Test.Step(2);
+        next.Test.Press(Key.PadGuide);
         Assert.Equal(("SKIN_DEFAULT", "SKIN_DEFAULT"), (Worn(next), next.Runtime.Interface.Focused?.Object.Name));
     }
 

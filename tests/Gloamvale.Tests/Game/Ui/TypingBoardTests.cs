@@ -12,7 +12,7 @@ public sealed class TypingBoardTests
         var field = test.AddCanvas().AddTextField("Code").With(code => (code.MaxLength, code.Accepts) = (3, char.IsAsciiDigit));
         field.Submitted += text => sent = text;
         test.Press(Key.PadGuide);
-        test.Step();
+        test.Run(0.5f);
 
         // 0 1 2 3 4 over 5 6 7 8 9.
         Press(Key.PadSouth, Key.PadSouth, Key.PadDown, Key.PadSouth, Key.PadWest, Key.PadRight, Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadSouth);
@@ -38,9 +38,11 @@ public sealed class TypingBoardTests
     {
         using var test = new TestRuntime();
         var field = test.AddCanvas().AddTextField("Code");
-        Array.ForEach([Key.PadGuide, Key.PadSouth], test.Press);
-        test.Run(0.5f);
-        Array.ForEach([Key.PadSouth, Key.F9], test.Press);
+        foreach (var key in new[] { Key.PadGuide, Key.PadSouth, Key.PadSouth, Key.F9 })
+        {
+            test.Press(key);
+            test.Run(0.5f);
+        }
 
         test.Runtime.Input.FeedText("b");
         test.Step();

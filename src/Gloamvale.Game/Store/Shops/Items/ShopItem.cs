@@ -51,7 +51,6 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     private NoInternetDisabler? _offlineBlocker;
     private bool _isBuying;
     private bool _isSpare;
-    private double _thanksUntil;
 
     /// <summary>With the entry's id, the product's id, and whether it was bought. Subscribers are dropped at the push.</summary>
     public event Action<string?, string, bool>? ItemPurchased;
@@ -139,7 +138,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
         if (ShopItemConfig.ProductConcrete is { IsForVote: false, Payouts: [{ id: PayoutId.BackPackItem } only] } product
             && EnumNames.TryParse(only.name, out ItemType type))
             ShowOwned(type, product.IsForRent);
-        if (IsBuyAllowed && Clock.RealTime >= _thanksUntil)
+        if (IsBuyAllowed && !_isBuying)
             ShowPrice();
     }
 
@@ -151,7 +150,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare, _thanksUntil) = (null, null, null, false, false, 0);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare) = (null, null, null, false, false);
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
@@ -210,7 +209,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     /// <summary>A thumb that only walks along the shelves should know that one press buys.</summary>
     private IReadOnlyList<Key> KeysThatBuyNow() =>
-        Card.HasFocus && BuyButton is { Button.Interactable: true } && Clock.RealTime >= _thanksUntil ? KeysThatBuy : [];
+        Card.HasFocus && BuyButton is { Button.Interactable: true } ? KeysThatBuy : [];
 
     private void ShowPrice()
     {
@@ -263,9 +262,6 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     private async Task Buy(ProductConcrete product)
     {
-        if (Clock.RealTime < _thanksUntil)
-            return;
-
         var token = Token;
         _audio.PlaySound(UiSounds.Button);
         _isBuying = true;
@@ -273,25 +269,24 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
         var isBought = await Purchase(product, token);
         token.ThrowIfCancellationRequested();
-        _isBuying = false;
+        _isBuying = isBought && product.saleType is SaleType.Apples or SaleType.Gems;
         UpdateButton();
         ItemPurchased?.Invoke(ShopItemConfig.id, product.id, isBought);
         if (!isBought || token.IsCancellationRequested)
             return;
 
-        if (product.saleType is SaleType.Apples or SaleType.Gems)
+        if (_isBuying)
             Thank(token).Forget(Log);
         await ShowAddedEffect(product, token);
     }
 
     private async Task Thank(CancellationToken token)
     {
-        _thanksUntil = Clock.RealTime + ThanksSeconds;
         _audio.PlaySound(UiSounds.Coins);
         BuyButton?.SetAcquired();
-        await Runtime.Scheduler.Until(() => Clock.RealTime >= _thanksUntil, token);
-        if (IsBuyAllowed)
-            ShowPrice();
+        await Runtime.Scheduler.Delay(ThanksSeconds, TimeKind.Unscaled, token);
+        _isBuying = false;
+        UpdateButton();
     }
 }
 

@@ -23,7 +23,7 @@ public sealed class PvPEntryPanel(PvPEntryPanelView view, IWindowHandler windows
     public void OnEvent()
     {
         Runtime.Log.Info("[PvP] menu: Battle pressed, opening the Battle screen");
-        LeadTo(WindowType.PvPBattle);
+        WindowHandler.OpenWindow(WindowType.PvPBattle);
     }
 }
 

@@ -14,13 +14,6 @@ public abstract class MenuBar<TView>(TView view, IWindowHandler windows) : Contr
 
     public override void Unblock() => ConcreteView.Transform.Opacity = 1;
 
-    /// <summary>The second half of a double click opens nothing more.</summary>
-    protected void LeadTo(WindowType window)
-    {
-        if (!WindowHandler.IsCovered)
-            WindowHandler.OpenWindow(window);
-    }
-
     /// <summary>Lights the sign's dot while there is something to fetch. The sign wobbles once, when the player can see it.</summary>
     protected void SetReady(PlankSign sign, bool isReady)
     {

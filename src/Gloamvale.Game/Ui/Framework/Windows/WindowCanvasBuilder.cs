@@ -3,7 +3,7 @@ namespace Gloamvale.Game.Ui.Framework.Windows;
 public sealed class WindowCanvasBuilder(Runtime runtime, WindowInfrastructure infrastructure)
 {
     // Long enough to see it and to stop hammering a button.
-    private const float UnaskedOpeningTime = 0.7f;
+    private const float DeafTime = 0.7f;
 
     /// <summary>A hidden canvas with the view on it, named after the window so that play scripts can wait for it.</summary>
     public Canvas Create(WindowType type, IWindowView view)
@@ -11,10 +11,7 @@ public sealed class WindowCanvasBuilder(Runtime runtime, WindowInfrastructure in
         var config = view.CanvasConfig;
         var canvas = AddCanvas(runtime.CreateObject(type.ToString()), config);
         canvas.NeedsPointer = config.NeedsPointer ?? view.Has(WindowAttribute.Modal);
-
-        // The second half of a double click is not meant for the window that the first half opened.
-        canvas.OpeningTime = config.ComesUnasked ? UnaskedOpeningTime : canvas.NeedsPointer ? UiScenarioHelper.EntranceTime : 0;
-        canvas.IgnoresKeysWhileOpening = config.ComesUnasked;
+        canvas.DeafTime = config.ComesUnasked ? DeafTime : 0;
         view.Transform.Object.SetParent(canvas.Hidden().Object, keepWorldPose: false);
         return canvas;
     }

@@ -57,7 +57,7 @@ public sealed class MainMenuBottomBar(
                 break;
         }
 
-        LeadTo(button switch
+        WindowHandler.OpenWindow(button switch
         {
             MainMenuBottomBarView.BtnType.Shop => shops.IsInit ? WindowType.Shop : WindowType.NoInternetInfo,
             MainMenuBottomBarView.BtnType.Skins => WindowType.SkinSelectorTopBar,

@@ -32,7 +32,7 @@ public sealed class MainMenuCenterBar(
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Play);
         if (!global.Data.isTutorialActive || configs.AbConfig is not { correctParseMarker: true, tutorialHotStart: true })
         {
-            LeadTo(WindowType.Difficulty);
+            WindowHandler.OpenWindow(WindowType.Difficulty);
             return;
         }
 

@@ -30,7 +30,7 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
             WindowHandler.OpenWindow(
                 WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), ShowBackground: true, Duration: ToastMilliseconds));
         else
-            LeadTo(WindowType.DetectiveWindow);
+            WindowHandler.OpenWindow(WindowType.DetectiveWindow);
     }
 
     private void OnOpenWindow(WindowType type)

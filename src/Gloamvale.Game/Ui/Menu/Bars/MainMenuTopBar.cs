@@ -46,16 +46,16 @@ public sealed class MainMenuTopBar(
         switch (button)
         {
             case MainMenuTopBarView.BtnType.Shop:
-                LeadTo(WindowType.Shop);
+                WindowHandler.OpenWindow(WindowType.Shop);
                 analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.ApplesBalance);
                 break;
             case MainMenuTopBarView.BtnType.Settings:
                 analytics.GetEvent<IHudIconDesignAe>().Publish(IconId.Settings, SubEventId.MainMenu);
-                LeadTo(WindowType.SettingsPopup);
+                WindowHandler.OpenWindow(WindowType.SettingsPopup);
                 break;
             default:
                 analytics.GetEvent<IWindowButtonWithValuesDesignAe>().Publish(Type, ButtonId.Sosial, [nameof(SocialNetworks.Store)]);
-                LeadTo(WindowType.RateUs);
+                WindowHandler.OpenWindow(WindowType.RateUs);
                 break;
         }
     }

@@ -71,7 +71,7 @@ public sealed class AndroidBackButtonHandler(
     }
 
     /// <summary>Nobody hammers this key: once the window is there to be seen, it is meant for it.</summary>
-    private static bool HasJustCome(IWindowController window) => window.View.Canvas is { IgnoresKeysWhileOpening: true, IsNew: true };
+    private static bool HasJustCome(IWindowController window) => window.View.Canvas is { DeafTime: > 0, IsNew: true };
 
     /// <summary>Ends at one that stays open, or that a closed one has led to: the player has to see it.</summary>
     private void CloseAll()

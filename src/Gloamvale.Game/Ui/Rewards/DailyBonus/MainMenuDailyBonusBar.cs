@@ -27,7 +27,7 @@ public sealed class MainMenuDailyBonusBar(
     public void OnEvent()
     {
         audio.PlaySound("event:/DailyBonus/DailyBonusOpen");
-        LeadTo(WindowType.DailyBonusPopup);
+        WindowHandler.OpenWindow(WindowType.DailyBonusPopup);
     }
 
     private async Task CountDown(CancellationToken token)

@@ -36,7 +36,7 @@ public sealed class MainMenuVexelPassBar(
     public void OnEvent()
     {
         ConcreteView.Tutorial.Clear();
-        LeadTo(WindowType.VexelPassWindow);
+        WindowHandler.OpenWindow(WindowType.VexelPassWindow);
     }
 
     private void UpdateNotification() => SetReady(ConcreteView.Sign, news.HasAnythigUnclaimed);
