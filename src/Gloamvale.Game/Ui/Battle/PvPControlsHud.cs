@@ -113,9 +113,9 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
 
-        // Whoever fights doesn't look at the buttons. No marker covers it.
+        // Whoever fights doesn't look at the buttons.
         _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
-        (_emptyNote.Wraps, _emptyNote.CatchesPointer) = (false, true);
+        _emptyNote.Wraps = false;
         _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).Hidden();
         _throwNote.AddKeyCap(ThrowKeys);
         _throwWord = _throwNote.AddStyled("Word", null, SkinText.Strong, 32, SkinColors.Amber).With(word => word.Wraps = false);

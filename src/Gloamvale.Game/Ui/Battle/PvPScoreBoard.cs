@@ -62,7 +62,6 @@ public sealed class PvPScoreBoard : Element, IUpdate
         this.Filling();
         var (blueRays, redRays) = (AddRays(PvPBase.B), AddRays(PvPBase.A));
 
-        // So that no marker covers it.
         var plate = this.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
         _blue = new Side(this, plate, PvPBase.B, blueRays);
         _timer = plate.AddRow().Padded(new Insets(TimeGap, 0)).AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
