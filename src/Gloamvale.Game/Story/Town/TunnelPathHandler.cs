@@ -1,6 +1,5 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Sewers;
 using Gloamvale.Game.World.Triggers;
 
@@ -9,20 +8,19 @@ namespace Gloamvale.Game.Story.Town;
 /// <summary>An entry of the tunnel, and the direction of a ride that starts there.</summary>
 public sealed record EnterTriggers(TunnelDirection Direction, PlayerZone Trigger);
 
-/// <summary>The stream that carries the player from one end of the tunnel to the other.</summary>
+/// <summary>The stream that carries the player from one end of the tunnel to the other. He looks the way it flows.</summary>
 public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyList<EnterTriggers> pathEnterPoints)
     : Component, IFixedUpdate
 {
     private const string Splash = "event:/General/Splash";
-    private const float LookAhead = 3;
 
-    /// <summary>The share of the way to the stream's middle, and of the turn along it, that he makes in a step.</summary>
-    private const float Drift = 0.15f;
+    /// <summary>The path's direction is read between two points so far behind and ahead.</summary>
+    private const float Nearby = 0.1f;
 
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _flow;
-    private Vector3 _offset;
+    private Quaternion _heading;
     private float _distance;
     private bool _isReverse;
 
@@ -49,11 +47,9 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
         if (!_player.RigidBody.IsKinematic)
             _player.StopPlayer();
 
-        (_distance, _offset) = (_distance + speed * Clock.FixedStep, _offset * (1 - Drift));
-        var heading = Rotations.Looking((PointAt(_distance + LookAhead) - PointAt(_distance - LookAhead / 2)).Flat());
-        _player.RigidBody.MoveTo(PointAt(_distance) + _offset);
-        _player.Object.Rotation = Quaternion.Slerp(_player.Object.Rotation, heading, Drift);
-        _player.MainCameraContainer.LocalRotation = Quaternion.Slerp(_player.MainCameraContainer.LocalRotation, Quaternion.Identity, Drift);
+        _distance += speed * Clock.FixedStep;
+        _heading = Rotations.Looking(PointAt(_distance + Nearby) - PointAt(_distance - Nearby));
+        _player.RigidBody.MoveTo(PointAt(_distance), _heading);
         if (_flow?.IsPlaying() != true)
             _flow = _audio.PlaySound("event:/GeneralCity/Sewerage/TunnelFlow");
     }
@@ -74,7 +70,8 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
             return;
 
         SetDirection(direction);
-        (IsInside, _offset) = (true, _player.Object.Position - PointAt(0));
+        IsInside = true;
+        _player.MainCameraContainer.LocalRotation = Quaternion.Identity;
         Spray?.IsActive = true;
         _audio.PlaySound(Splash);
     }
@@ -85,19 +82,7 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
         Spray?.IsActive = false;
         _audio.PlaySound(Splash);
         _player.UnStopPlayer();
-        _player.View.RestoreLocalRotation();
+        _player.View.SetRotation(_heading);
         _flow?.Stop();
-    }
-}
-
-/// <summary>Says why an entry lets nobody in, but not to one who is carried out through it.</summary>
-public sealed class TunnelCurrentTip(TunnelPathHandler ride) : PlayerZone
-{
-    [Inject] private readonly IWindowHandler _windows = null!;
-
-    protected override void OnEntered()
-    {
-        if (!ride.IsInside)
-            _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get("TUNNEL_AGAINST"));
     }
 }

@@ -141,18 +141,17 @@ internal sealed class Level1Waterways : ILevelSetUp
             Spray = spray,
         });
         levers.DirectionChanged += ride.SetDirection;
-        levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(ride, south, Vector3.UnitX, yaw: 90)]));
-        levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(ride, north, Vector3.UnitZ, yaw: 0)]));
+        levers.Blockers.Add(new(TunnelDirection.Forward, [AddCurrent(levers.Object, south, Vector3.UnitX, yaw: 90)]));
+        levers.Blockers.Add(new(TunnelDirection.Reversed, [AddCurrent(levers.Object, north, Vector3.UnitZ, yaw: 0)]));
     }
 
     /// <summary>Water that comes out of the tunnel, and lets nobody in.</summary>
-    private static SceneObject AddCurrent(TunnelPathHandler ride, SceneObject entry, Vector3 outwards, float yaw)
+    private static SceneObject AddCurrent(SceneObject tunnel, SceneObject entry, Vector3 outwards, float yaw)
     {
-        var current = ride.Object.AddChild("Current", entry.Position + outwards * 0.65f);
+        var current = tunnel.AddChild("Current", entry.Position + outwards * 0.65f);
         current.Angles = Vector3.UnitY * yaw;
         current.Add(new BoxCollider { Center = Vector3.UnitY * 0.25f, Size = new Vector3(3.2f, 3, 0.2f), Surface = "Water" });
         current.AddParticles(Surf, Vector3.UnitY * -0.9f);
-        current.AddTrigger("Tip", Vector3.UnitZ * 0.2f, new Vector3(3, 2, 0.2f)).Add(new TunnelCurrentTip(ride));
         return current;
     }
 
