@@ -1,11 +1,11 @@
 """What both men do. Each function gets the pose in which the man stands when nothing happens."""
-from .acting import BLISS, DAZED, FURIOUS, GLOATING, GLUM, LISTENING, STARTLED, SUSPICIOUS, act, breath, loop, wave
+from .acting import BLISS, DAZED, FURIOUS, GLOATING, LISTENING, STARTLED, SUSPICIOUS, act, breath, loop, wave
 from .posing import pose
 
 
 def clips(build, rest):
     return {
-        "alert": _alert(build, rest), "lookingAround": _looking_around(build, rest), "giveUp": _give_up(rest),
+        "alert": _alert(build, rest), "lookingAround": _looking_around(build, rest),
         "jump": _jump(rest), "catch": _catch(rest), "angry": _angry(rest), "stunned": _stunned(rest), "paralyzed": paralyzed(rest),
         "brokenNeckStun": _head_backwards(rest), "chickenStun": _chicken(rest), "unicornStun": _unicorn(rest), "duckStun": _duck(rest),
         "minecraftStun": _rainbow(rest),
@@ -39,18 +39,6 @@ def _looking_around(build, rest):
     right = pose(peering, shift=(0.08, -0.08, -0.17), hips=(14, -20, 0), back=(16, -34, 4), head=(-26, -10, 0), eyes=(-22, 0, 0),
                  brows=(-0.1, 14, -0.6))
     return act((0, peering), (0.3, 0.75, left), (1.25, 1.7, right), (2, peering), loops=True)
-
-
-def _give_up(rest):
-    """A shrug, a long sigh, and he waves it all away."""
-    shrug = pose(rest, brows=(1, -18, 0), lids=(0.3, 0, 0), mouth=(0, -0.8, 0.4), back=(-8, 0, 0), head=(0, 0, 14), neck=(0, 0, -0.04),
-                 hand=(0.68, 0.35, -0.2), grip=(-35, -70, 0.05), elbows=0, eyes=(0, 20, 0))
-    slumped = pose(rest, **GLUM, shift=(0, -0.04, -0.12), back=(34, 0, 0), head=(8, 0, 0), hand=(0.25, 0.5, -0.82), grip=(10, 30, 0.1),
-                   hat=(-0.01, 10, 0), elbows=0)
-    raised = pose(slumped, back=(14, -10, 0), head=(0, 24, 0), handR=(0.35, 0.5, 0.2), gripR=(-30, 80, 0.1))
-    waved = pose(raised, back=(22, 6, 0), handR=(0.5, 0.55, -0.55), gripR=(50, 80, 0.1))
-    return act((0, rest), (0.3, 0.7, shrug), (1.2, pose(slumped, mouth=(0.5, -0.7, 0))), (1.6, slumped), (1.85, raised), (2.05, waved),
-               (2.5, rest), Sigh=0.8)
 
 
 def _jump(rest):

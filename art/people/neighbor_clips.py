@@ -13,15 +13,10 @@ REST = pose(**CALM, back=(6, 0, 0), hand=(-0.08, 0.42, -0.36), grip=(35, 45, 0.3
 
 def clips(build):
     strolling = pose(REST, back=(0, 0, 0), hand=(0.24, 0.08, -0.86), grip=(10, 30, 0.3))
-    creeping = pose(REST, **SUSPICIOUS, back=(14, 0, 0), head=(-12, 0, 0), hand=(0.2, 0.45, -0.1), grip=(70, 80, 0.2))
     hunting = pose(**FURIOUS, hand=(0.34, 0.62, 0.5), grip=(10, 80, 0.35), hat=(0.01, 4, 0))
-    hurrying = pose(enemy_clips.listening(build, REST), back=(0, 0, 0), handL=(0.3, 0.1, -0.6), gripL=(0, 0, 0.9))
     return {
         "idle": _idle(), "defaultIdle": _showing_off(),
         "walk": stride(build, replace(WALK, lean=4, lift=0.24, swing=0.26), strolling),
-        "prowl": stride(build, replace(WALK, crouch=0.2, lean=18, lift=0.42), creeping,
-                        wave(1, back=(0, 16, 0), head=(0, 34, 0)), wave(1, phase=0.08, eyes=(22, 0, 0)), strides=2),
-        "investigate": stride(build, replace(RUN, lean=8, swing=0.35), hurrying, still="R"),
         "run": stride(build, RUN, hunting, wave(2, temper=0.25, mouth=(0.2, 0, 0))),
         **enemy_clips.clips(build, REST),
         "swim": _swim(), "jumpIntoPool": _into_pool(build), "jumpFromPool": _from_pool(),

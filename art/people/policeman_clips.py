@@ -13,16 +13,10 @@ LOOSE = pose(REST, back=(0, 0, 0), hand=(0.52, 0.05, -0.78), grip=(0, 10, 0.9))
 
 
 def clips(build):
-    searching = pose(LOOSE, **SUSPICIOUS, back=(10, 0, 0), head=(-8, 0, 0), handR=(0.3, 0.8, 0.05))
     hunting = pose(LOOSE, **FURIOUS, handL=(0.5, 0.25, -0.45), handR=(0.4, 0.3, 0.78), grip=(0, 0, 1))
-    hurrying = pose(enemy_clips.listening(build, LOOSE), handL=(0.5, 0.2, -0.5))
     return {
         "idle": _idle(), "defaultIdle": _saluting(build),
         "walk": stride(build, WALK, LOOSE),
-        "prowl": stride(build, replace(WALK, crouch=0.18, lean=12, swing=0.15), searching,
-                        wave(1, back=(0, 22, 0), head=(0, 22, 0), propR=(0, 40, 0), eyes=(18, 0, 0)), strides=3, props=("Torch",),
-                        still="R"),
-        "investigate": stride(build, replace(RUN, lean=2), hurrying, still="R"),
         "run": stride(build, replace(RUN, lean=18), pose(hunting, mouth=(0.15, -0.6, 0)), wave(1, temper=0.5, handR=(0, 0.16, 0)),
                       props=("Whistle",), still="R"),
         **enemy_clips.clips(build, LOOSE),

@@ -52,7 +52,6 @@ HUMS = ((1, 1.335, 1.5, 1.587, 1.887, 2), (1.782, 1.587, 1.5, 1.587, 1.5, 1.335)
 def lines(man):
     return {
         "Startle": lambda rng: man.say(rng, "@a@", 0.32, (1.3, 1.4, 2.4), breath=0.2),
-        "Sigh": lambda rng: man.say(rng, "a@um", 1.1, (1.7, 1.3, 1, 0.8), (0.6, 1, 0.6, 0.15), breath=0.7),
         "Oof": lambda rng: mix((0, 1, man.say(rng, "ou", 0.2, (2.3, 1.2), breath=0.3)),
                                (0.5, 0.55, man.say(rng, "uauauo", 1.5, (1.3, 1.9, 1.2, 1.7, 1, 1.3, 0.9)))),
         "Gloat": lambda rng: mix((0, 1, man.say(rng, "@a", 0.2, (1.3, 1.4))),
@@ -60,9 +59,6 @@ def lines(man):
                                  (0.85, 0.8, man.babble(rng, "e e e e @", (1.9, 1.75, 1.6, 1.45, 1.2), 0.05, breath=0.45))),
         "Angry": lambda rng: mix((0, 1, man.say(rng, "rra", 0.7, (1, 1.2, 1.9), growl=0.5)),
                                  (0.75, 0.9, man.babble(rng, "ra e ro a", (1.9, 1.6, 1.9, 1.3), growl=0.35))),
-        "Mutter1": lambda rng: man.babble(rng, "ue a ri uu", (1.3, 1.2, 1.5, 1.1)),
-        "Mutter2": lambda rng: man.babble(rng, "@mo au @mo auu", (1.5, 1.25, 1.5, 1.25), 0.07),
-        "Mutter3": lambda rng: man.babble(rng, "mr @ mr mm", (1.1, 1, 1.15, 0.9), growl=0.2),
         "Hum1": lambda rng: man.babble(rng, "mum mum mum mumm mu mumm", HUMS[0], breath=0.01),
         "Hum2": lambda rng: man.babble(rng, "mumm mu mum mumm mu mummm", HUMS[1], breath=0.01),
     }

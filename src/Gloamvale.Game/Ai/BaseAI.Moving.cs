@@ -63,8 +63,7 @@ public abstract partial class BaseAI
         return StepPatrolPoint(_patrolStep);
     }
 
-    /// <summary>Any but the one he is at.</summary>
-    public Vector3 GetRandomPatrolPoint() => StepPatrolPoint(Runtime.Random.Next(1, PatrolPoints.Count));
+    public Vector3 GetRandomPatrolPoint() => StepPatrolPoint(Runtime.Random.Next(PatrolPoints.Count));
 
     /// <summary>Heads for the floor nearest to the target. The path may end short of it, and that end is handed out.</summary>
     public bool TryGoToTargetPosition(Vector3 targetPos, out Vector3 projectedPos)
@@ -161,7 +160,7 @@ public abstract partial class BaseAI
         var fitting = swims ? AnimState.Swim : Clock.Time - _lastStride > StandingSeconds ? AnimState.Idle : gait;
         if (fitting != LastAnimationState)
             Show(fitting);
-        CharacterSkin?.SetMovementSpeedMultiplier(speed / (gait is AnimState.Walk or AnimState.Prowl ? ClipSpeeds.Walk : ClipSpeeds.Run));
+        CharacterSkin?.SetMovementSpeedMultiplier(speed / (gait == AnimState.Walk ? ClipSpeeds.Walk : ClipSpeeds.Run));
     }
 
     private void Show(AnimState animation)

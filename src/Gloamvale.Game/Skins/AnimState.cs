@@ -38,9 +38,6 @@ public enum AnimState
     DuckStun = 32,
     MinecraftStun = 33,
 
-    // These show the player what an enemy is up to.
+    /// <summary>He stares at what he isn't sure of.</summary>
     Alert = 100,
-    Investigate = 101,
-    Prowl = 102,
-    GiveUp = 103,
 }

@@ -45,18 +45,15 @@ public static class CharacterAnimators
             if (clip is null)
                 continue;
 
-            var isGait = state is AnimState.Walk or AnimState.Run or AnimState.Investigate or AnimState.Prowl;
+            var isGait = state is AnimState.Walk or AnimState.Run;
             states[state] = controller.Base.State(name, clip, speedParameter: isGait ? MoveSpeed : null);
             controller.Base.AnyTo(states[state], Blend).On(name);
         }
 
-        GoOn(AnimState.MinecraftStun, AnimState.Stun);
-        GoOn(AnimState.GiveUp, AnimState.Idle);
+        states.GetValueOrDefault(AnimState.MinecraftStun)?.To(states[AnimState.Stun], Blend).AtEnd();
         return controller;
 
         static Clip? OwnClip(Model? costume, AnimState state, string name) => costume?.Clips.FirstOrDefault(
             clip => clip.Name == name || (clip.Name == Shovel && state is >= AnimState.NearGarage and <= AnimState.NearVan));
-
-        void GoOn(AnimState from, AnimState to) => states.GetValueOrDefault(from)?.To(states[to], Blend).AtEnd();
     }
 }

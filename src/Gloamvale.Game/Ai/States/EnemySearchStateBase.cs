@@ -18,9 +18,6 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
 
     protected virtual float RunSpeed => Enemy.RunSpeed;
 
-    protected virtual (AnimState Run, AnimState Walk, AnimState Look) Animations =>
-        (AnimState.Investigate, AnimState.Prowl, AnimState.LookingAround);
-
     private bool ShouldAbort => Enemy.IsPlayerInSafeZone || Enemy.IsIgnoringPlayer;
 
     public override IEnumerator<Wait> Start()
@@ -65,7 +62,7 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
         var (settings, debug) = (Enemy.AiSettings, Enemy.DebugInfo);
         Enemy.Memory.TryGetLastKnown(Clock.Time, out _, out var lastVelocity);
         (debug.SearchCenter, debug.SearchRadius) = (lastKnownPosition, settings.searchRadius);
-        Enemy.Move(RunSpeed, Animations.Run);
+        Enemy.Move(RunSpeed, AnimState.Run);
         if (!SetOff(lastKnownPosition, out var end))
             yield break;
 
@@ -79,7 +76,7 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
         foreach (var (index, point) in points.Index())
         {
             debug.CurrentSearchPoint = index;
-            Enemy.Move(Enemy.WalkSpeed, Animations.Walk);
+            Enemy.Move(Enemy.WalkSpeed, AnimState.Walk);
             if (!SetOff(point, out end))
                 continue;
 
@@ -93,7 +90,7 @@ public abstract class EnemySearchStateBase<TEnemy>(TEnemy enemy, Vector3 lastKno
 
     private IEnumerable<Wait> LookAround()
     {
-        Enemy.Halt(Animations.Look);
+        Enemy.Halt(AnimState.Idle);
         for (var looked = 0f; looked < Enemy.AiSettings.searchPointLookTime; looked += Clock.Delta)
             yield return Wait.NextFrame;
     }

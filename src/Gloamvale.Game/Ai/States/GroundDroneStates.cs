@@ -136,8 +136,6 @@ public sealed class ScorpionSearchState(ScorpionDrone enemy, Vector3 lastKnownPo
 {
     protected override float RunSpeed => Enemy.ChaseSpeed;
 
-    protected override (AnimState Run, AnimState Walk, AnimState Look) Animations => (AnimState.Run, AnimState.Walk, AnimState.Idle);
-
     protected override void OnFinished() => Enemy.Patrol();
 }
 

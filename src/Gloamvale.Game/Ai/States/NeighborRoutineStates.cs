@@ -36,10 +36,6 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
         {
             if (!keepsGoal)
                 ChooseNextPoint();
-
-            // A noise may have brought him there, and he has stood long enough.
-            if (!keepsGoal && Enemy.DistanceTo(Enemy.GetCurrentPatrolPoint().Position) <= 2 * StoppingDistance)
-                ChooseNextPoint();
             (point, keepsGoal) = (Enemy.GetCurrentPatrolPoint(), false);
             Enemy.NoiseLocation = point.Position;
             yield return Wait.For(WalkTo(point.Position));
@@ -95,12 +91,7 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
         }
         else
         {
-            Enemy.Halt(Enemy.PreviousEnemyState switch
-            {
-                EnemyState.Searching or EnemyState.ChasePlayer => AnimState.GiveUp,
-                EnemyState.MoveToPosition => AnimState.LookingAround,
-                _ => AnimState.Idle,
-            });
+            Enemy.Halt(AnimState.Idle);
             yield return Wait.Seconds(Enemy.CharacterSkin!.GetIdleClipDuration());
         }
 
@@ -141,7 +132,7 @@ public sealed class NeighborWalkToDestinationState(Neighbor enemy, Vector3 targe
     public override IEnumerator<Wait> Start()
     {
         Enemy.OnActivateMeshLinks();
-        Enemy.Move(Enemy.RunSpeed, AnimState.Investigate);
+        Enemy.Move(Enemy.RunSpeed, AnimState.Run);
         if (SetOff(target, out var end))
         {
             while (IsUnderWay(end, ReachDistance))

@@ -65,7 +65,7 @@ public sealed class PolicemanIdleWaitingState(Policeman enemy) : State<Policeman
     public override IEnumerator<Wait> Start()
     {
         var van = Enemy.VanSettings;
-        Enemy.Halt(Enemy.PreviousEnemyState is EnemyState.Searching or EnemyState.ChasePlayer ? AnimState.GiveUp : AnimState.Idle);
+        Enemy.Halt(AnimState.Idle);
         yield return Wait.Seconds(
             Enemy.IsPlayerInVanDangerZone ? Random.Between(van.minPolicemanIdleTime, van.maxPolicemanIdleTime) : Random.Between(2, 4));
         Enemy.Patrol();
@@ -82,7 +82,7 @@ public sealed class PolicemanWalkToDestinationState(Policeman enemy, Vector3 tar
     public override IEnumerator<Wait> Start()
     {
         yield return Wait.NextFrame;
-        Enemy.Move(Enemy.RunSpeed, AnimState.Investigate);
+        Enemy.Move(Enemy.RunSpeed, AnimState.Run);
         var hasWay = SetOff(target, out var end);
         while (hasWay && !Enemy.IsPlayerInSafeZone && IsUnderWay(end, ReachDistance))
             yield return Wait.NextFrame;

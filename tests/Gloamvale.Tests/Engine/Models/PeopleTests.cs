@@ -13,12 +13,8 @@ public sealed class PeopleTests : IDisposable
 
     [Theory]
     [InlineData("Neighbor", "walk", 1.5f)]
-    [InlineData("Neighbor", "prowl", 1.5f)]
-    [InlineData("Neighbor", "investigate", 4.5f)]
     [InlineData("Neighbor", "run", 4.5f)]
     [InlineData("Policeman", "walk", 1.2f)]
-    [InlineData("Policeman", "prowl", 1.2f)]
-    [InlineData("Policeman", "investigate", 3.5f)]
     [InlineData("Policeman", "run", 3.5f)]
     public void AFootHoldsTheGroundAfterItsStepAtTheGaitsSpeed(string person, string gait, float speed)
     {

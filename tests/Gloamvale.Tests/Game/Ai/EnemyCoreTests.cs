@@ -110,7 +110,7 @@ public sealed class EnemyCoreTests
         arena.Test.Run(0.5f);
 
         var worn = Assert.Single(arena.Neighbor.Object.GetAllInChildren<CharacterSkin>());
-        Assert.Equal((gnome, "investigate"), (worn.CurrSkin, worn.AnimatorController.Current().Name));
+        Assert.Equal((gnome, "run"), (worn.CurrSkin, worn.AnimatorController.Current().Name));
     }
 
     [Fact]
