@@ -57,7 +57,7 @@ public sealed class Policeman : Man
     public void ForceChase() => SetState<PolicemanChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
 
     /// <summary>He stands until the player leaves the van, and then goes for him.</summary>
-    public void Ambush() => SetState<PolicemanVanAmbushState, PlayerControllerNew>(EnemyState.Idle, PlayerController);
+    public void Ambush() => SetState<PolicemanVanAmbushState>(EnemyState.Idle);
 
     /// <summary>Somebody has lost the player there.</summary>
     public void FollowUp(Vector3 report) => SetState<PolicemanWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, report);

@@ -21,8 +21,8 @@ public sealed class Territory(
 
     public bool MayNeighborHear => !_isTown || IsPlayerInYard;
 
-    /// <summary>In the yard and its lanes; on Insane all over the town, once the gate is open.</summary>
-    public bool IsPlayerTrespassing => !player.IsOutOfBounds && (!_isTown || IsOnHisGround);
+    /// <summary>In the yard and its lanes, but in no safe zone; on Insane all over the town, once the gate is open.</summary>
+    public bool IsPlayerTrespassing => _isTown ? !player.IsOutOfBounds && IsOnHisGround : !player.IsGone;
 
     private bool IsOnHisGround => difficulty.GetCurrentDifficultyMode == DifficultyMode.Insane
         ? _yard is null || IsPlayerInYard || Gate is not { IsLocked: true }

@@ -64,18 +64,14 @@ public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerN
 }
 
 /// <summary>Watches the van. The policeman himself ends this, when the player comes out.</summary>
-public sealed class PolicemanVanAmbushState(Policeman enemy, PlayerControllerNew player) : State<Policeman>(enemy)
+public sealed class PolicemanVanAmbushState(Policeman enemy) : State<Policeman>(enemy)
 {
     public override StateAiType StateType => StateAiType.PolicemanVanAmbush;
 
     public override IEnumerator<Wait> Start()
     {
         Enemy.Halt(AnimState.Idle);
-        while (true)
-        {
-            Enemy.TurnTo(player.Object.Position, degreesPerSecond: 120);
-            yield return Wait.NextFrame;
-        }
+        yield break;
     }
 }
 
