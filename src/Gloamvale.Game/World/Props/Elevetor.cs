@@ -1,18 +1,16 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Props;
 
-/// <summary>A platform between two stops. It waits rather than squeeze the player, or leave without one who is caught on it.</summary>
+/// <summary>A platform between two stops. It never comes down on the player, who would be stuck in it.</summary>
 public sealed class Lift(float height) : Component
 {
     private const float Speed = 0.5f;
     private const float Clearance = 0.1f;
 
     [Inject] private readonly PlayerControllerNew _player = null!;
-    [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _hum;
 
@@ -39,7 +37,7 @@ public sealed class Lift(float height) : Component
         while (place.Y != stop)
         {
             yield return Wait.NextFrame;
-            if (_state.HasState(PlayerState.IsCaught) || (IsUp ? IsPlayerBelow(floor.Volume) : IsPlayerCaughtAbove(floor.Volume)))
+            if (IsUp && IsPlayerBelow(floor.Volume))
                 continue;
 
             place.Y = Maths.MoveTowards(place.Y, stop, Speed * Clock.Delta);
@@ -50,17 +48,8 @@ public sealed class Lift(float height) : Component
         (IsUp, IsMoving) = (!IsUp, false);
     }
 
-    private bool Touches(Volume floor, float rise) =>
-        Runtime.Physics.Overlaps(floor with { Center = floor.Center + Vector3.UnitY * rise }, LayerMask.Of(Layers.Player));
-
-    private bool IsPlayerBelow(Volume floor) => _player.Object.Position.Y < floor.Center.Y - 0.5f && Touches(floor, -Clearance);
-
-    private bool IsPlayerCaughtAbove(Volume floor)
-    {
-        var crown = _player.Object.Position + Vector3.UnitY * (PlayerTemplate.Height - PlayerTemplate.Radius + Clearance);
-        return Touches(floor, Clearance)
-            && Runtime.Physics.Overlaps(Volume.Sphere(crown, PlayerTemplate.Radius - 0.04f), LayerMask.Of(Layers.Default));
-    }
+    private bool IsPlayerBelow(Volume floor) => _player.Object.Position.Y < floor.Center.Y - 0.5f
+        && Runtime.Physics.Overlaps(floor with { Center = floor.Center - Vector3.UnitY * Clearance }, LayerMask.Of(Layers.Player));
 }
 
 /// <summary>One of a lift's buttons.</summary>

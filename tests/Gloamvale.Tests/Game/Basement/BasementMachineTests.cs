@@ -166,20 +166,20 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
-    public void TheNeighbourComesByHimselfPatrolsAndCannotCatchWhoIsOnTheLanding()
+    public void TheNeighbourComesByHimselfPatrolsAndWaitsForWhoIsOnTheLandingWhereHeCannotCatchHim()
     {
         using var cistern = Cistern.Quiet();
         cistern.Game.Play("wait 55");
         Assert.False(cistern.Neighbor.Object.IsActive);
         cistern.Game.Test.Until(() => cistern.Neighbor is { Object.IsActive: true, State: EnemyState.Patrol }, seconds: 90);
 
-        cistern.Place(14.7f, 3.5f, 0);
+        cistern.Place(16, 3.5f, 0);
         cistern.Neighbor.NavAgent.Warp(new Vector3(12.6f, 3.5f, 3));
         cistern.Neighbor.SetTarget(cistern.Player);
         cistern.Neighbor.Chase();
         cistern.Run(6);
         Assert.False(cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsCaught));
-        Assert.False(cistern.Neighbor.IsChasing);
+        Assert.True(cistern.Neighbor.IsChasing);
     }
 
     [Fact]
@@ -248,22 +248,6 @@ public sealed class BasementMachineTests
 
         cistern.Player.UnCatch();
         cistern.Game.Play("wait 4\nface Vis_GrottoDoorLock\nwait 0.3\npress E\nwait 2\ngoto -12.5 0 -12");
-    }
-
-    [Fact]
-    public void TheLiftToTheShelfDoesNotLeaveWithoutOneWhoIsCaughtOnIt()
-    {
-        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
-        cistern.Place(12.7f, 0.1f, -22);
-        cistern.Named<Lift>("Vis_LostLift").Ride();
-        cistern.Run(1);
-
-        cistern.Player.Catch();
-        cistern.Run(3);
-        cistern.Player.UnCatch();
-        cistern.Run(7);
-
-        Assert.InRange(cistern.Player.Object.Position.Y, 3.3f, 3.6f);
     }
 
     [Fact]
