@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Flows;
@@ -31,11 +30,6 @@ public sealed class LockElectricField(InteractableFlow? button = null) : LockKey
         else if (IsLocked && !WindowHandler.IsOpen(WindowType.MiniGameWiresAgatha))
             _minigames.StartMiniGame(WindowType.MiniGameWiresAgatha, new MinigameData { OnComplete = OpenAudibly });
     }
-
-    public override void UpdateHud() =>
-        Offer(IsOffForGood ? SpecialButtonStates.Inactive
-            : CheckCanInteractWithLock() ? SpecialButtonStates.UseKey
-            : IsLocked ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive, IsLocked ? "HUD_STOP_LIGHTNING" : null);
 
     public override void Open()
     {

@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Game.World.Locks;
 
@@ -53,7 +54,7 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
     public override void Open()
     {
         base.Open();
-        Routines.Start(Unlocking());
+        Routines.Start(Unlocking(stoodOpen: LockTarget is DoorRegular { IsOpened: true }));
     }
 
     public void Clear() => EnteredCode.Clear();
@@ -82,14 +83,17 @@ public sealed class LockCode(string code = "") : LockBase, ICodeLock
         CodeHintText?.Text = string.Concat(Code);
     }
 
-    private IEnumerator<Wait> Unlocking()
+    private IEnumerator<Wait> Unlocking(bool stoodOpen)
     {
         yield return Wait.Seconds(0.5f);
-        PlayHere(WorldSounds.Unlock);
+        AudioSystem.PlaySound(WorldSounds.Unlock);
         yield return Wait.Seconds(0.3f);
         LockTarget?.SetUnlocked();
 
-        // Never a toggle: an impatient player, or a quest, may have opened the door meanwhile.
-        LockTarget?.Open();
+        // A quest that unlocks a door may have opened it meanwhile.
+        if (LockTarget is DoorRegular door && door.IsOpened == stoodOpen)
+            door.TryToOpen();
+        else
+            LockTarget?.Open();
     }
 }

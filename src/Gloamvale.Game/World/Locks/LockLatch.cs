@@ -6,9 +6,7 @@ namespace Gloamvale.Game.World.Locks;
 /// <param name="openedPosition">In its parent's space.</param>
 public sealed class LockLatch(Vector3 openedPosition) : LockBase
 {
-    public override void UpdateHud() =>
-        Offer(!IsLocked ? SpecialButtonStates.Inactive
-            : CheckCanInteractWithLock() ? SpecialButtonStates.Interact : SpecialButtonStates.Locked);
+    public override void UpdateHud() => Offer(SpecialButtonStates.Interact);
 
     public override void Open()
     {

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.World.Locks;
@@ -19,14 +18,13 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
 
     public IReadOnlyList<LockRandomLeversLever> Levers => leverage;
 
-    public override void UpdateHud() => Offer(IsLocked ? SpecialButtonStates.Locked : SpecialButtonStates.Inactive);
+    public override void UpdateHud()
+    {
+    }
 
     public override void Open()
     {
     }
-
-    // No press opens it, so a press is told what does.
-    protected override bool CheckCanInteractWithLock() => false;
 
     protected override void SetUnlocked()
     {
@@ -57,7 +55,7 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
         }
         else if (_turnsCount % TurnsPerComplaint == 0)
         {
-            Refuse("COMBINATION_WRONG");
+            Say("COMBINATION_WRONG");
         }
     }
 
@@ -85,12 +83,12 @@ public sealed class LockRandomLeversLever(Vector3 startLeverageRot, Vector3 push
             ReportUse(false, EntityName);
             TurnOn = !TurnOn;
             SetStartPos();
-            PlayHere(WorldSounds.Lever);
+            AudioSystem.PlaySound(WorldSounds.Lever);
             _lock.CheckCombo();
         }
         else
         {
-            Refuse("DOOR_OPEN");
+            Say("DOOR_OPEN");
         }
 
         InvokeInteractEvent();

@@ -25,7 +25,6 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     [Inject] private readonly SaveComponentModel _saves = null!;
     private bool _isBusy;
-    private bool _isMoving;
 
     /// <summary>A move has ended.</summary>
     public event Action? OnChangeState;
@@ -38,16 +37,8 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     /// <summary>The moving part is up.</summary>
     public bool Opened { get; set; }
 
-    private ValveInteract? ValveToTakeBack => socket.GetInChildren<ValveInteract>() is { Opened: true } valve ? valve : null;
-
     public override void Interact()
     {
-        if (ValveToTakeBack is not null)
-        {
-            UninstallValve();
-            return;
-        }
-
         ReportUse(false, AnalyticsName);
         if (_isBusy || !movingPart.IsLock)
         {
@@ -64,8 +55,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         }
     }
 
-    public override void UpdateHud() =>
-        Offer(ValveToTakeBack is null ? SpecialButtonStates.UseFaucet : SpecialButtonStates.TakeItem, _isMoving ? "HUD_WAIT" : null);
+    public override void UpdateHud() => Offer(SpecialButtonStates.UseFaucet);
 
     public void UninstallValve()
     {
@@ -125,24 +115,14 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     {
         PlayHere(Water ? "event:/Level2/OpenWater" : "event:/Level2/OpenPipeGate");
         movingPart.SetState(isLock: false);
-        _isMoving = true;
-        RefreshHud();
         _saves.SaveLock(movingPart);
         var (travel, seconds) = (Opened ? -VerticaleValue : VerticaleValue, VerticaleValue / Speed);
         socket.RotateBy(new Vector3(0, 0, travel * DegreesPerMetre), seconds).Eased(Ease.Linear);
         movingPart.Object.MoveTo(movingPart.Object.Position + Vector3.UnitY * travel, seconds).Eased(Ease.Linear).OnComplete(() =>
         {
-            (Opened, _isMoving) = (!Opened, false);
+            Opened = !Opened;
             Log.Raise(OnChangeState);
-            RefreshHud();
         });
-    }
-
-    // The button says whether to wait, or to take the wheel.
-    private void RefreshHud()
-    {
-        if (_hands.PlayerRaycaster.FoundTarget == Object)
-            _hands.SeeTarget();
     }
 }
 
@@ -178,7 +158,7 @@ public sealed class ValveInteract : BackpackItem, IInteractable
     public void UpdateHud()
     {
         if (Installed && !Opened)
-            (_input.SpecialButtonState, _input.SpecialButtonTerm) = (SpecialButtonStates.UseFaucet, "HUD_WAIT");
+            _input.SpecialButtonState = SpecialButtonStates.UseFaucet;
         else
             WorldItem.UpdateHud();
     }

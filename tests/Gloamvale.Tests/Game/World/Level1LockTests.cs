@@ -122,7 +122,6 @@ public sealed class Level1LockTests
     [InlineData("Front", -1, "silver key")]
     [InlineData("Back", -1, "other side")]
     [InlineData("Bath", 1, "other side")]
-    [InlineData("PassageToIronRoom", -1, "levers")]
     public void ALockedDoorSaysWhyAndStopsAgentsAndSight(string name, int side, string reason)
     {
         using var level = new WalkedLevel(isLocked: true);

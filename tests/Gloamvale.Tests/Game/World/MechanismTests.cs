@@ -113,7 +113,7 @@ public sealed class MechanismTests : IDisposable
         Assert.False(_game.Items.IsInInventory(ItemType.WaterValve));
 
         _game.Test.Run(4.5f);
-        water.Interact();
+        valve.Interact();
         _game.Test.Run(1);
         gate.Interact();
         _game.Test.Run(4.5f);
