@@ -110,6 +110,6 @@ public abstract class Gun : Armament, IGunItem
     {
         bullet.AddForce(BulletFireDirection * BulletSpeed);
         look.LocalScale = new Vector3(0.001f);
-        look.ScaleTo(1, 0.1f);
+        look.ScaleTo(1, 0.2f);
     }
 }
