@@ -61,7 +61,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
     {
         _timeLeft.SetTerm("WHEEL_SPIN", $"{secondsLeft / 3600:00}:{secondsLeft / 60 % 60:00}:{secondsLeft % 60:00}");
         (SpeedUp.Interactable, _speedUpWait.Opacity) = (speedUpWait == 0, speedUpWait == 0 ? 0 : 1);
-        _speedUpWait.SetTerm("WHEEL_SPEEDUP_WAIT", TimeSpan.FromSeconds(speedUpWait).ToString(@"mm\:ss"));
+        _speedUpWait.Text = TimeSpan.FromSeconds(speedUpWait).ToString(@"mm\:ss");
     }
 
     protected override void Build(Element root)
