@@ -37,8 +37,8 @@ def build(m):
     m.point("NeighborDestination", (8, 0, -4))
     for name, places in PATROLS.items():
         m.points(name, places)
-    # Beside the foot of the stairs: who looks, passes.
-    m.points("Trap", [(2.3, 0, 9.0), (-2.3, 0, -9.0)])
+    # Where the neighbour never goes, in sight from the gallery: who looks, passes.
+    m.points("Trap", [(10.2, 0, 5.8), (-9.4, 0, 9.2)])
     m.points("Throwable", THINGS_TO_THROW)
     m.points("Collectable", COLLECTABLES)
     _loot(m)

@@ -157,10 +157,10 @@ public sealed class BasementMachineTests
     [Theory]
     [InlineData(DifficultyMode.Normal, false)]
     [InlineData(DifficultyMode.Hard, true)]
-    public void ATrapAtTheStairsCallsTheNeighbourInTheHardModes(DifficultyMode mode, bool isCalled)
+    public void ASprungTrapCallsTheNeighbourInTheHardModes(DifficultyMode mode, bool isCalled)
     {
         using var cistern = Cistern.Quiet(mode);
-        cistern.Place(2.3f, 0, 8.6f);
+        cistern.Place(10.2f, 0, 5.4f);
         cistern.Game.Test.Until(() => cistern.Game.Runtime.Scenes.Active.GetAll<Trap>().Exists(trap => trap.IsActive), seconds: 3);
         Assert.Equal(isCalled, cistern.Neighbor.Object.IsActive);
     }

@@ -42,6 +42,31 @@ public sealed class Level2WalkTests : LevelWalkTests
             && Vector3.Distance(agent.Path.Corners[^1].Position, goal) < 0.8f;
     }
 
+    // They reach 1.4 m, and he doesn't look where he goes.
+    [Fact]
+    public void TheNeighboursRoundsKeepTwoMetresFromTheTraps()
+    {
+        using var level = Open();
+        var agent = level.Game.Runtime.CreateObject("Agent").Add(new NavAgent());
+        foreach (var round in new[] { "Pt_NeighborPatrol1_", "Pt_NeighborPatrol2_" })
+        {
+            var stops = level.Level.All(round).Select(stop => stop.Object.Position).Prepend(level.Level["Pt_Neighbor"].Object.Position).ToList();
+            foreach (var (from, to) in stops.Zip([.. stops.Skip(1), stops[1]]))
+            {
+                Assert.True(agent.Warp(from) && agent.GoTo(to));
+                var corners = agent.Path.Corners.Select(corner => corner.Position).ToList();
+                foreach (var (trap, (start, end)) in level.Level.All("Pt_Trap_").SelectMany(trap => corners.Zip(corners.Skip(1)), ValueTuple.Create))
+                    Assert.True(Distance(trap.Object.Position, start, end) > 2, $"{trap.Name} lies on his way from {from} to {to}.");
+            }
+        }
+
+        static float Distance(Vector3 point, Vector3 start, Vector3 end)
+        {
+            var share = Vector3.Dot(point - start, end - start) / MathF.Max(Vector3.DistanceSquared(start, end), 0.01f);
+            return Vector3.Distance(point, Vector3.Lerp(start, end, Math.Clamp(share, 0, 1)));
+        }
+    }
+
     [Fact]
     public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
 

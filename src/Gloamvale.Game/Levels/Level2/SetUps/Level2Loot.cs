@@ -9,7 +9,7 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level2.SetUps;
 
-/// <summary>The six keys, arms by mode, the traps at the stairs, and things to throw.</summary>
+/// <summary>The six keys, arms by mode, the traps in the hall, and things to throw.</summary>
 internal sealed class Level2Loot : ILevelSetUp
 {
     private const string Toaster = "Models/Level2/Toaster";
