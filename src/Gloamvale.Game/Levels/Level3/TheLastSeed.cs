@@ -25,7 +25,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
     {
         PopupTextKey = "MARS_MARY_FOUND",
         ShareTextKey = "MARS_MARY_FOUND_SHARE",
-        ShareImagePath = "Pictures/Levels/Level3",
+        ShareImagePath = "Pictures/Mary",
         ShowReviewPopup = true,
     };
 

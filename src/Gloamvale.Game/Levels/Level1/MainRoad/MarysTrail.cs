@@ -27,7 +27,8 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
     {
         quest.UnlockedBy(Done(Neighbor_Quest1_Task1) | Completed(TheIronDoor.Number));
 
-        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(Use(FrontDoor)).Then(Aside(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK")));
+        quest.Task(Neighbor_Quest1_Mary_Task1).EndsWhen(Use(FrontDoor)).Target("Pt_MarysDoor").Marked()
+            .Then(Aside(Sound("event:/MainRoad/Knock"), Say("MARY_KNOCK")));
         quest.Task(Neighbor_Quest1_Mary_Task2).EndsWhen(Use("Pt_MaryQuest_01"));
         quest.Task(Neighbor_Quest1_Mary_Task3).EndsWhen(Collects(2, ItemType.KingToyDuck)).Or(Neighbor_Quest1_Mary_Task5);
 

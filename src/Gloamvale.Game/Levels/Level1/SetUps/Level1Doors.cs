@@ -54,7 +54,10 @@ internal sealed class Level1Doors : ILevelSetUp
         AddIronDoor(level);
         AddGate(level);
         level.ShutLeaf("Vis_RefrigeratorDoor").Boxed().Add(new DoorRefrigerator { OpenDoorClip = WorldSounds.Lid });
-        level.With("Vis_HomeDoor", door => door.Boxed().Add<HomeDoor>().Object.Tag = "HomeDoor");
+
+        // It reaches out as far as the other houses' doors.
+        level.With("Vis_HomeDoor", door =>
+            door.AimedAt(new Vector3(1.8f, 2.6f, 1.3f), Vector3.UnitY * 1.3f).Add<HomeDoor>().Object.Tag = "HomeDoor");
     }
 
     private static SceneObject OnLeaf(LevelBuilder level, string name, DoorBase door) => Mount(level.Node($"Pt_Lock_{name}"), door.Object);

@@ -96,11 +96,10 @@ internal sealed class Level1MainRoad : ILevelSetUp
         Add("Pt_StairsHead", new Vector3(-3.5f, 0, 5.2f));
         Add("Pt_StairsFoot", new Vector3(-3.5f, -3.5f, 5.2f));
         Add("Pt_PumpHall", new Vector3(-1.2f, -3.5f, 5.2f));
+        Add("Pt_MarysDoor", new Vector3(-39, 1, 32.7f));
         MarkAt("Zone_Den", new Vector3(0, 0.8f, 0));
 
-        // Between Mary's two notes, either of which will do.
-        var notes = level.Node("Pt_Note_01");
-        MarkAt("Pt_Note_01", notes.ToLocal((notes.Position + level.Node("Pt_Note_02").Position) / 2) + new Vector3(0, 0.5f, 0));
+        MarkAt("Pt_Note_01", new Vector3(0, 0.4f, 0));
         MarkAt("Vis_Chest", new Vector3(0, 1.3f, 0));
         MarkAt("Vis_HomeDoor", new Vector3(0, 2.65f, 1.25f));
 
