@@ -1,7 +1,7 @@
-"""The loading pictures, the last window's photograph, the arenas of the battle menu and the postcards of the neighbour's house, taken by the
-game itself. Needs a screen, a virtual one will do.
+"""The loading pictures, the photographs of Mary and of the ending, the arenas of the battle menu and the postcards of the neighbour's
+house, taken by the game itself. Needs a screen, a virtual one will do.
 
-    python3 art/pictures.py [Level1 Cardboard Level2 Level3 Home Finish Arenas Houses]
+    python3 art/pictures.py [Level1 Cardboard Level2 Level3 Home Mary Finish Arenas Houses]
 """
 import subprocess
 import sys
@@ -26,6 +26,9 @@ LEVELS = {
     "Home": ("Loading/Home", "Level3", ["until ready", "speed 30", "finish", "speed 1", "load MainMenu", "wait 3", "nointerface"],
              {"Morning": None}),
 }
+# She salutes whoever has found her.
+MARY = ["until ready", "speed 30", "solve Neighbor_Quest3_Task3", "speed 1", 'until text "MARS_MARY_LATE" 20', "wait 2.9", "nointerface",
+        "shot Mary.png"]
 # The last film, a moment after the tower's lamp has turned green.
 FINISH = ["until ready", "speed 30", "solve Neighbor_Quest3_Task5", "speed 2", 'until text "open your eyes" 90', "wait 23", "speed 1",
           "wait 1.4", "nointerface", "shot Finish.png"]
@@ -87,6 +90,13 @@ def take_level(folder, target, scene, opening, views):
             unfinished.replace(picture)
 
 
+def take_mary(folder):
+    """Cut to her head and shoulders."""
+    play(folder, "Level3", MARY, (3840, 2160))
+    shot = Image.open(folder / "Mary.png").convert("RGB").crop((1093, 607, 3037, 1643)).resize((1200, 640), Image.LANCZOS)
+    shot.save(TARGET / "Mary.jpg", quality=86, optimize=True)
+
+
 def take_finish(folder):
     """Drawn at twice the size, which keeps the small faces clear."""
     play(folder, "Level3", FINISH, (3840, 2160))
@@ -119,15 +129,14 @@ def take_houses(folder):
         shot.save(TARGET / "Houses" / f"{name}.webp", quality=84, method=6)
 
 
+OTHERS = {"Mary": take_mary, "Finish": take_finish, "Arenas": take_arenas, "Houses": take_houses}
+
+
 def main():
-    for name in sys.argv[1:] or [*LEVELS, "Finish", "Arenas", "Houses"]:
+    for name in sys.argv[1:] or [*LEVELS, *OTHERS]:
         with tempfile.TemporaryDirectory() as temporary:
-            if name == "Finish":
-                take_finish(Path(temporary))
-            elif name == "Arenas":
-                take_arenas(Path(temporary))
-            elif name == "Houses":
-                take_houses(Path(temporary))
+            if name in OTHERS:
+                OTHERS[name](Path(temporary))
             else:
                 take_level(Path(temporary), *LEVELS[name])
 

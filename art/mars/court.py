@@ -46,6 +46,10 @@ def _fountain(m):
             ["turquoise", "ivory", "ivory", "teal", "teal"], 20)
     with m.group("Basin", grid=99, shadow=0):
         disc(m, X, Z, (0, BASIN - 0.3), "water:turquoise", 0.16, 20)
+    # Eight-sided, like four planks laid across each other.
+    for yaw in (0, 45, 90, 135):
+        with m.at((X, 0, Z), yaw):
+            m.solid((-3.6, 3.6), (-0.1, 0.02), (-1.5, 1.5), "Water", nav=0)
     m.ring((X, SPOUT, Z), 1.45, 0.22, "ivory", 14, 5)
     m.lathe((X, SPOUT, Z), [(0, -0.05), (1.35, 0), (0, 0.05)], "glow:ice", 14)
     for angle in range(0, 360, 45):

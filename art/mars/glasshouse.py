@@ -73,10 +73,8 @@ def _kerb(m, start, end, girth):
         along = start + (end - start) * pane / panes
         m.pipe([(0, 0.5, along), (0, BARS, along)], 0.035 * girth, "ivory", 3)
     m.pipe([(0, BARS, start), (0, BARS, end)], 0.05 * girth, "ivory", 4)
-    with m.group("Glints", grid=99, reach=12, shadow=0):
-        for piece in range(pieces):
-            for yaw in (90, 270):
-                m.glint((0, 1.7, start + (end - start) * (piece + 0.5) / pieces), yaw, min(end - start, 1.6), 1.5)
+    for pane in range(panes):
+        _pane(m, *(start + (end - start) * (pane + edge) / panes for edge in (0, 1)), girth)
     with frost(m):
         at = start
         while at < end - 0.3:
@@ -84,6 +82,23 @@ def _kerb(m, start, end, girth):
             height = 0.62 + m.random.random() ** 3 * 0.45
             m.face([(0, 0.5, at), (0, 0.5, at + width), (0, height, at + width * m.random.uniform(0.1, 0.9))], "ice")
             at += width * 0.9
+
+
+def _pane(m, near, far, girth):
+    """Frosted and gleaming up to the eyes, so that nobody runs against it, and clear enough to watch somebody behind it."""
+    middle, width = (near + far) / 2, far - near
+    with m.group("Glints", grid=99, reach=12, shadow=0):
+        for yaw in (90, 270):
+            m.glint((0, 1.6, middle), yaw, width, 1.3)
+    with frost(m):
+        low = m.random.uniform(0.9, 1.2)
+        for bar in (near, far):
+            high = m.random.uniform(1.7, BARS)
+            for side in (-0.03 * girth, 0.03 * girth):
+                m.face([(side, 0.5, bar), (side, 0.5, middle), (side, low, middle), (side, high, bar)], "glass:white", (side, 0, 0))
+            for edge, reach in ((0.5, m.random.uniform(0.5, 0.9)), (BARS, -m.random.uniform(0.3, 0.6))):
+                tip = bar + (middle - bar) * m.random.uniform(0.3, 0.6)
+                m.face([(0.01 * girth, edge, bar), (0.01 * girth, edge + reach, bar), (0.01 * girth, edge, tip)], "ice")
 
 
 def _outline(dome):
