@@ -27,4 +27,7 @@ public static class Ease
         var (top, halfLength) = time switch { < 1 => (0f, 1f), < 2 => (1.5f, 0.5f), < 2.5f => (2.25f, 0.25f), _ => (2.625f, 0.125f) };
         return 1 - InQuad(halfLength) + InQuad(time - top);
     }
+
+    /// <summary>Hops off before it sets out, and lands like <see cref="OutBounce"/>.</summary>
+    public static float InOutBounce(float t) => t < 0.5f ? (1 - OutBounce(1 - 2 * t)) / 2 : (1 + OutBounce(2 * t - 1)) / 2;
 }

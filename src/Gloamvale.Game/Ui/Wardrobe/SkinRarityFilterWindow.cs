@@ -96,7 +96,7 @@ public sealed class SkinRarityFilterWindowView : ViewUi<SkinRarityFilterWindow, 
 
     protected override void Build(Element root)
     {
-        _fade = root.AddTint();
+        _fade = root.AddTint().With(tint => tint.Color = tint.Color with { A = 0.8f });
         _bar = root.AddPanel("Bar").Spanning(Anchor.TopRight, Anchor.BottomRight, new Insets(0, -30)).Sized(BarWidth);
         _bar.Pivot = Anchor.Right;
         _bar.LaidOut(new Column(34, Stretches: false));

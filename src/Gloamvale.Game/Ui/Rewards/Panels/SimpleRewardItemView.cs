@@ -44,8 +44,8 @@ public sealed class SimpleRewardItemView : ElementView
         (_card.Object.LocalScale, _card.Opacity) = (new Vector3(0.01f), 0);
         _ = Runtime.Tweens.Sequence(this)
             .Pause(delay)
-            .Then(_card.Object.ScaleTo(1, duration).Eased(Ease.OutBounce))
-            .With(_card.FadeTo(1, duration))
+            .Then(_card.Object.ScaleTo(1, duration).Eased(Ease.InOutBounce))
+            .With(_card.FadeTo(1, duration).Eased(Ease.InOutBounce))
             .Unscaled();
     }
 

@@ -83,9 +83,9 @@ public sealed class SimpleRewardPanelView : ViewUi<SimpleRewardPanel, IPanelClic
                 nameof(SimpleRewardItemView), index < MaxColumns ? _firstRow : _secondRow, token);
             _shown.Add(item);
             item.UpdateRewardInfo(reward.Sprite, reward.Amount);
-            item.ShowIntroAnimation(ShowHideDuration + ShowAnimationItemDelay * index, ShowAnimationItemDuration);
             await item.SetSkin(reward.Skin, index);
             token.ThrowIfCancellationRequested();
+            item.ShowIntroAnimation(ShowHideDuration + ShowAnimationItemDelay * index, ShowAnimationItemDuration);
         }
 
         // Nobody takes what he hasn't seen yet.
