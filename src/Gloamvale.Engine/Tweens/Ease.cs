@@ -1,6 +1,6 @@
 namespace Gloamvale.Engine.Tweens;
 
-/// <summary>Each maps the share of the time gone, 0 to 1, to the share of the way. A <see cref="Curve.At"/> serves as well.</summary>
+/// <summary>Each maps the share of the time gone, 0 to 1, to the share of the way.</summary>
 public static class Ease
 {
     public static float Linear(float t) => t;

@@ -7,10 +7,10 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game;
 
-/// <summary>Every type of the game serves the program or the gallery, or it is kept on purpose.</summary>
+/// <summary>Every type of the game and its engine serves the program or the gallery, or it is kept on purpose.</summary>
 public sealed partial class UnusedTypeTests
 {
-    /// <summary>Nothing uses these yet. They are the words in which later quests and levels will be written, so their names stay.</summary>
+    /// <summary>Nothing uses these. They are promised under these names to whoever writes quests, levels and tools.</summary>
     private const string Kept = """
         AngryState NeighborAngryState NeighborThrownState PolicemanAngryState PolicemanThrownState ThrownState
         VignetteController
@@ -52,10 +52,10 @@ public sealed partial class UnusedTypeTests
     [Fact]
     public void ATypeThatNothingNeedsIsGone()
     {
-        var types = Game.GetTypes().Where(type => !type.IsNested).ToList();
+        var types = Game.GetTypes().Concat(typeof(Runtime).Assembly.GetTypes()).Where(type => !type.IsNested).ToList();
         var bearers = types.SelectMany(type => WordsFor(type).Select(word => (Word: word, Type: NameOf(type))))
             .ToLookup(pair => pair.Word, pair => pair.Type);
-        var code = SourcesOf("Gloamvale.Game").SelectMany(file => Declaration().Split(file).Skip(1).Chunk(2))
+        var code = SourcesOf("Gloamvale.Game").Concat(SourcesOf("Gloamvale.Engine")).SelectMany(file => Declaration().Split(file).Skip(1).Chunk(2))
             .ToLookup(part => part[0], part => part[1]);
         var unused = code.Select(type => type.Key).ToHashSet();
 
