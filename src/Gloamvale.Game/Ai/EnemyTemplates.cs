@@ -60,7 +60,7 @@ public static class EnemyTemplates
     ];
 
     [Template(nameof(Neighbor))]
-    private static void BuildNeighbor(SceneObject root)
+    internal static void BuildNeighbor(SceneObject root)
     {
         // He is slow off the mark, so that a player who runs at once gains a few steps.
         AddBody(root, radius: 0.35f, Man.Height, NeighborCues).Acceleration = 5;
@@ -79,7 +79,7 @@ public static class EnemyTemplates
     }
 
     [Template(nameof(Policeman))]
-    private static void BuildPoliceman(SceneObject root)
+    internal static void BuildPoliceman(SceneObject root)
     {
         AddBody(root, radius: 0.4f, Man.Height, PolicemanCues).Priority++;
         root.Add(new Policeman
@@ -93,10 +93,10 @@ public static class EnemyTemplates
     }
 
     [Template(ScorpionDrone.Key)]
-    private static void BuildScrapDrone(SceneObject root) => BuildDrone(root, "Models/People/Scorpion");
+    internal static void BuildScrapDrone(SceneObject root) => BuildDrone(root, "Models/People/Scorpion");
 
     [Template(ScorpionDrone.IvoryKey)]
-    private static void BuildIvoryDrone(SceneObject root)
+    internal static void BuildIvoryDrone(SceneObject root)
     {
         BuildDrone(root, "Models/People/ScorpionIvory");
 

@@ -50,7 +50,7 @@ public sealed partial class PlayerControllerNew
 
     // Already at injection, since what the level lays out may call on the hands before the player wakes.
     [Inject]
-    private void JoinHands(PlayerInteractSystem hands, ItemsReferencesMediator references)
+    internal void JoinHands(PlayerInteractSystem hands, ItemsReferencesMediator references)
     {
         (_hands, ItemsReferencesMediator) = (hands, references);
         hands.SetPlayerController(this);

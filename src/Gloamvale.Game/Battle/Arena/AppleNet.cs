@@ -176,7 +176,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     }
 
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         AddLook(root, Height);
         root.Add<AppleNet>();

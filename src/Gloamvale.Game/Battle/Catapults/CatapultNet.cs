@@ -214,7 +214,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
     protected override void OnDespawned() => OnRiderChanged(Rider, NetworkWorld.Nobody);
 
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject root) => root.Add(new CatapultNet(CatapultParts.Build(root)));
+    internal static void Build(SceneObject root) => root.Add(new CatapultNet(CatapultParts.Build(root)));
 
     [HostCall(FromAnybody = true)]
     private void MountOrLeaveServerRpc()

@@ -73,7 +73,7 @@ public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
     }
 
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         CatapultParts.AddPart(root, "Boulder", default);
         root.Add<CatapultShot>();

@@ -144,7 +144,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
     }
 
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         // Of the layers of bullets, this is the one that meets players.
         root.Layer = Layers.EnemyBullet;

@@ -14,7 +14,7 @@ public static class NetPlayerTemplate
     public const string Key = "Battle/Player";
 
     [Template(Key, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject player)
+    internal static void Build(SceneObject player)
     {
         player.Layer = Layers.Player;
         var collider = player.Add(new CapsuleCollider

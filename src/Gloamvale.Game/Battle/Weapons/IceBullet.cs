@@ -80,7 +80,7 @@ public sealed class IceBullet : NetComponent, IUpdate, IFixedUpdate
     }
 
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         root.Add<NetworkTransform>();
         root.Add<IceBullet>();

@@ -70,7 +70,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
     }
 
     [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
-    private static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
+    internal static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
 
     private static void SendMaryOnDeck(LevelObjects level)
     {

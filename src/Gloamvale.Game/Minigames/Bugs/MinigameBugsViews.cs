@@ -14,7 +14,7 @@ namespace Gloamvale.Game.Minigames.Bugs;
 public sealed class MinigameBugsCameraView : LaserGunView
 {
     [Template]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         var head = root.AddChild("Head");
         var camera = head.AddChild("Camera").AddRoundCamera(fieldOfView: 52);
@@ -103,7 +103,7 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
     }
 
     [Template]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         var model = root.Runtime.Content.Require<Model>(ModelKey);
         var controller = new AnimatorController();

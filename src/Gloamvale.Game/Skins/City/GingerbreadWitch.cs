@@ -23,7 +23,7 @@ public sealed class GingerbreadWitch(CitySkinDataHolder town, Container containe
     public void Dispose() => town.Data.SkinChangedEvent -= OnSkinChanged;
 
     [Template]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         root.Runtime.Content.Require<Model>("Models/Level1/Witch").Instantiate(root);
         root.Add(new SeasonalRandomSoundPlayer(ProximitySoundType.Witch, MostSecondsBetweenCackles));

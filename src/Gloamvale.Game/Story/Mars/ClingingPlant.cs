@@ -50,7 +50,7 @@ public sealed class ClingingPlant(SceneObject drawn, string advice) : Component,
     }
 
     [Template(Leaves)]
-    private static void BuildLeaves(SceneObject root)
+    internal static void BuildLeaves(SceneObject root)
     {
         var leaves = Sprays.Bits with { Lifetime = (0.9f, 1.6f), Speed = (0.8f, 2.2f), Size = (0.07f, 0.16f), Pull = new Vector3(0, -3, 0) };
         root.Add<ViewParticle>();

@@ -63,7 +63,7 @@ public sealed class DroneCargoAI(ProbeParts parts, SceneObject energyCellRoot) :
     }
 
     [Template(Key)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         (root.Tag, root.Layer) = ("Drone", Layers.Enemy);
         var flier = root.AddChild("Flier", Vector3.UnitY * Hovering);

@@ -50,7 +50,7 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
     protected override void OnStart() => FindCell().Forget(Log);
 
     [Template(Earth)]
-    private static void BuildEarth(SceneObject root)
+    internal static void BuildEarth(SceneObject root)
     {
         // It flies long enough to be there still when the shovel comes down, and hides that the hill goes at once.
         var clods = Sprays.Bits with { Burst = 32, Lifetime = (0.7f, 1.2f), Speed = (2.5f, 5.5f), Size = (0.1f, 0.28f) };

@@ -28,7 +28,7 @@ public sealed class BrancyQuest2PhotoView(MeshRenderer meshFilter, IReadOnlyDict
     }
 
     [Template(Key)]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         ItemType[] kinds = [ItemType.BrancyPhoto1, ItemType.BrancyPhoto2, ItemType.BrancyPhoto3, ItemType.BrancyPhoto4];
         var photos = kinds.ToDictionary(

@@ -30,7 +30,7 @@ public static class MainRoadProps
         film.Prop(part, at, thing => thing.AddChild("Looks").AsProp(part).LocalAngles = Vector3.UnitY * yaw);
 
     [Template(GreenCrystal)]
-    private static void BuildCrystal(SceneObject root)
+    internal static void BuildCrystal(SceneObject root)
     {
         root.AsProp("Crystal").MakeTakeable(root.Require<MeshRenderer>().Mesh.Bounds);
         root.AddGlow(CrystalGreen with { A = 0.5f }, 0.9f);

@@ -57,7 +57,7 @@ public static class WorldEffects
     }
 
     [Template(Shards)]
-    private static void BuildShards(SceneObject root)
+    internal static void BuildShards(SceneObject root)
     {
         var style = new ParticleStyle
         {

@@ -134,7 +134,7 @@ public abstract class LockBase : UsableObject
     }
 
     [Inject]
-    private void Restore(LockDataHolder saves)
+    internal void Restore(LockDataHolder saves)
     {
         _saves = saves;
         LockTarget?.Lock = this;

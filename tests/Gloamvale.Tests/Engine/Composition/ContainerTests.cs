@@ -157,7 +157,7 @@ public sealed class ContainerTests
     {
         private readonly List<string> _calls;
 
-        public Cart(Wheel wheel, List<string> calls, string colour, IPart? horn = null) =>
+        public Cart(Wheel _, List<string> calls, string colour, IPart? horn = null) =>
             (_calls = calls).Add($"{colour} cart {(horn is null ? "without" : "with")} horn");
 
         public void Dispose() => _calls.Add("cart gone");
@@ -179,18 +179,18 @@ public sealed class ContainerTests
         private List<string> Calls { get; set; } = null!;
 
         [Inject]
-        private void Construct() => Calls.Add("base");
+        public void Construct() => Calls.Add("base");
     }
 
     private sealed class Derived : Base
     {
         [Inject]
-        private void Construct(List<string> calls) => calls.Add("derived");
+        public void Construct(List<string> calls) => calls.Add("derived");
     }
 
     private sealed class Asker : Component
     {
         [Inject]
-        private void Construct(Derived asked, List<string> calls) => calls.Add("asker");
+        public void Construct(Derived _, List<string> calls) => calls.Add("asker");
     }
 }

@@ -320,7 +320,7 @@ public sealed class LifeTests
         protected override void OnDestroy() => calls.Add($"{name} destroy");
 
         [Inject]
-        private void Construct() => calls.Add($"{name} injected");
+        public void Construct() => calls.Add($"{name} injected");
     }
 
     private sealed class Service : IInitializable, ITickable, IDisposable

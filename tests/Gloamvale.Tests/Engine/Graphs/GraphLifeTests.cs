@@ -205,6 +205,6 @@ public sealed class GraphLifeTests
         protected internal override void OnGraphDestroyed() => notes.Add($"{name}.destroyed");
 
         [Inject]
-        private void Construct(Purse purse) => notes.Add($"{name}.inject");
+        public void Construct(Purse _) => notes.Add($"{name}.inject");
     }
 }

@@ -46,7 +46,7 @@ internal sealed class Level3Inhabitants : ILevelSetUp
     }
 
     [Template(Mary)]
-    private static void BuildMary(SceneObject root)
+    internal static void BuildMary(SceneObject root)
     {
         new NpcCharacter(Cast.Mary, "MARS_MARY_NAME") { Height = 1.45f }.Build(root);
         root.GetAllInChildren<SkinnedRenderer>().ForEach(part => part.Reach = SeenFrom);

@@ -62,10 +62,10 @@ internal sealed class Level3Things : ILevelSetUp
     }
 
     [Template(SeedPod)]
-    private static void BuildPod(SceneObject root) => BuildProp(root, PodModel);
+    internal static void BuildPod(SceneObject root) => BuildProp(root, PodModel);
 
     [Template(Sock)]
-    private static void BuildSock(SceneObject root)
+    internal static void BuildSock(SceneObject root)
     {
         BuildProp(root, SockModel);
         root.SetKinematic(true);

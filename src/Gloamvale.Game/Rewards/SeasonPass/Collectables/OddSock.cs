@@ -39,7 +39,7 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
     }
 
     [Template(nameof(OddSock))]
-    private static void Build(SceneObject root)
+    internal static void Build(SceneObject root)
     {
         Dress(root, "Body");
         var item = root.Add<OddSock>();

@@ -27,5 +27,5 @@ public sealed class ComplexTextUi : View
     }
 
     [Template]
-    private static void Build(SceneObject root) => root.Add<ComplexTextUi>().Object.Add<Element>().AddHudText();
+    internal static void Build(SceneObject root) => root.Add<ComplexTextUi>().Object.Add<Element>().AddHudText();
 }

@@ -31,7 +31,7 @@ public abstract class InventoryWindow<TView>(TView view, InventoryView frame, In
             frame.Carrier.ResetDrag();
     }
 
-    public void OnEvent(InventoryButtonType button)
+    public void OnEvent(InventoryButtonType _)
     {
         var opening = Token;
         frame.AnimateClose(() =>

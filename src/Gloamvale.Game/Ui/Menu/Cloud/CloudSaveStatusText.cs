@@ -39,8 +39,6 @@ public static class CloudSaveStatusText
     public static bool ShowsMore(CloudSyncStatus status) =>
         status is CloudSyncStatus.Idle or CloudSyncStatus.Busy or CloudSyncStatus.Conflict or CloudSyncStatus.Error;
 
-    public static bool ShowsTransfer(bool isMainMenu) => TransferEnabled && isMainMenu;
-
     /// <summary>In local time, with the date unless it is today's.</summary>
     public static string FormatTime(DateTime syncedUtc, TimeProvider time)
     {

@@ -23,7 +23,6 @@ public sealed class CloudSaveWindow(
     IWindowHandler windows,
     CloudSyncController cloud,
     ICloudPlace place,
-    ISceneController scenes,
     AnalyticProvider analytics,
     TimeProvider time)
     : Controller<CloudSaveWindowView>(view, windows), IBtnClick
@@ -32,7 +31,7 @@ public sealed class CloudSaveWindow(
     {
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
         ConcreteView.ShowPlace(place);
-        ConcreteView.ResetTransfer(CloudSaveStatusText.ShowsTransfer(scenes.IsMainMenu()));
+        ConcreteView.ResetTransfer(CloudSaveStatusText.TransferEnabled);
         cloud.TransferCodeReceived += ConcreteView.ShowCode;
         cloud.StatusChanged += Refresh;
         Refresh();
