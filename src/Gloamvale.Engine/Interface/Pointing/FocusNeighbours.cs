@@ -143,10 +143,11 @@ internal static class FocusNeighbours
     {
         var start = placed.Items[placed.IndexOf(from)];
         var (isVertical, along, across) = (direction.Y != 0, Vector2.Abs(direction), new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
-        var (origin, middle) = (RoomOf(start, isVertical), RoomOf(start, false).Center);
 
         // Down leads to the next line, wherever that begins.
         var hasLines = isVertical && group is Canvas or { Layout: Column or Grid };
+        var byRows = isVertical && group is { Layout: Column };
+        var (origin, middle) = (RoomOf(start, byRows), RoomOf(start, false).Center);
         Control? best = null;
         var bestCost = float.MaxValue;
         for (var i = 0; i < placed.Items.Length; i++)
@@ -155,7 +156,7 @@ internal static class FocusNeighbours
             if (item.Element is not Control { Focusable: true } other || other == from || (group is not null && !other.Object.IsWithin(group.Object)))
                 continue;
 
-            var room = RoomOf(item, isVertical);
+            var room = RoomOf(item, byRows);
             var (offset, reach) = (room.Center - origin.Center, (room.Size + origin.Size) / 2);
             var ahead = Vector2.Dot(offset, direction);
             var gap = ahead - Vector2.Dot(reach, along);
@@ -191,10 +192,14 @@ internal static class FocusNeighbours
         return best;
     }
 
-    /// <summary>Where it is at rest, as pulsing brings nobody nearer. From above and below, one that is alone in its row has all of it, as a switch has its caption.</summary>
-    private static Rect RoomOf(in Placement item, bool isVertical)
+    /// <summary>Where it is at rest, as pulsing brings nobody nearer.</summary>
+    /// <param name="byRows">It counts for all of its row, as a switch does for its caption.</param>
+    private static Rect RoomOf(in Placement item, bool byRows)
     {
-        var element = isVertical && HasRowToItself((Control)item.Element) ? item.Element.Parent! : item.Element;
+        var element = item.Element;
+        while (byRows && GroupAround(element) is { Layout: Row } and not Control and var row)
+            element = row;
+
         var corner = Vector2.Zero;
         for (var part = element; part is not (null or Canvas); part = part.Parent)
             corner += part.Frame.Position + part.Position;

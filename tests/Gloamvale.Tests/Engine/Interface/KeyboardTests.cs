@@ -327,6 +327,25 @@ public sealed class KeyboardTests
         Assert.Same(ok, Move(test, ok, Key.PadRight));
     }
 
+    /// <summary>As in the settings, where the buttons of the cloud stand on the right, between a wide list and the way to the menu on the left.</summary>
+    [Fact]
+    public void UpAndDownLeadToTheNextRowWhereverItsButtonsStand()
+    {
+        using var test = new TestRuntime();
+        var panel = test.AddCanvas().AddColumn(10);
+        var list = panel.AddRow().Add<Button>("List").Sized(800, 60);
+        var cloud = panel.AddRow();
+        cloud.Add("Words").Sized(600, 60);
+        var (more, sync) = (cloud.Add<Button>("More").Sized(100, 60), cloud.Add<Button>("Sync").Sized(100, 60));
+        var lowest = panel.AddRow();
+        var menu = lowest.Add<Button>("Menu").Sized(200, 60);
+        lowest.Add("Rest").Sized(600, 60);
+
+        Assert.Same(more, Move(test, menu, Key.PadUp));
+        Assert.Same(list, Move(test, sync, Key.PadUp));
+        Assert.Same(more, Move(test, list, Key.PadDown));
+    }
+
     /// <summary>As in the journal, whose people look out on the left.</summary>
     [Fact]
     public void PastTheEndOfAPageTheFocusStaysOnIt()

@@ -19,7 +19,6 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     private PvPNewBattleStep _step;
     private Element _pages = null!;
     private Button _close = null!;
-    private Control? _nextFocus;
     private Control? _pickerOpener;
 
     public event Action? ClosePressed;
@@ -51,11 +50,6 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     {
         List.Code.Update();
         Neighbour.Hold(Picker.Regarded ?? Held);
-
-        // Not within the press that has changed the page: there the new controls don't count yet.
-        if (_nextFocus is not null)
-            Runtime.Interface.Focused = _nextFocus;
-        _nextFocus = null;
     }
 
     public void ShowFlow(PvPNewBattleFlow flow, PvPMenuTexts texts)
@@ -68,7 +62,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
             Flow.Hide();
 
         if (flow.Step != _step)
-            _nextFocus = isOpen ? Flow.Picked : List.NewBattle;
+            Runtime.Interface.Focused = isOpen ? Flow.Picked : List.NewBattle;
         _step = flow.Step;
     }
 
@@ -76,13 +70,13 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
     {
         _pickerOpener = Runtime.Interface.Focused;
         Picker.Open(choice, texts);
-        _nextFocus = Picker.First;
+        Runtime.Interface.Focused = Picker.First;
     }
 
     public void ClosePicker()
     {
         Picker.Close();
-        (_nextFocus, _pickerOpener) = (_pickerOpener, null);
+        (Runtime.Interface.Focused, _pickerOpener) = (_pickerOpener, null);
     }
 
     public void ShowSkin(Skins.Skin skin) => Neighbour.Show(_viewPool, skin, Token).Forget(Log);
