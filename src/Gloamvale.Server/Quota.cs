@@ -4,9 +4,9 @@ using Dapper;
 namespace Gloamvale.Server;
 
 /// <summary>
-/// How often each may do something in a stretch of time, which begins with his first try. All nodes count together, in a table: a count
-/// belongs to the transaction that it decides about. A stretch that ends later than one from now would is from before the clock was put back,
-/// and over.
+/// How often each may do something in a stretch of time, which begins with the first try. All nodes count together, in a table: a count
+/// belongs to the transaction that it decides about. A stretch that ends too late was begun before the clock was put back, and counts as
+/// over.
 /// </summary>
 public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider time)
 {
@@ -32,7 +32,7 @@ public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider 
     public Task GiveBackAsync(DbConnection db, string? who) =>
         db.ExecuteAsync("UPDATE Quotas SET Taken = Taken - 1 WHERE Name = @name AND Who = @who AND Taken > 0", new { name, who });
 
-    /// <summary>How long it is until his tries count anew.</summary>
+    /// <summary>How long it is until the tries count anew.</summary>
     public async Task<TimeSpan> LeftAsync(DbConnection db, string? who, string at = "") => TimeSpan.FromMilliseconds(
         Math.Max(0, await db.ExecuteScalarAsync<long>("SELECT Ends FROM Quotas WHERE Name = @name AND Who = @who", new { name, who = who + at }) - Now));
 

@@ -50,7 +50,7 @@ public sealed class ServerNode : IAsyncDisposable
         var app = builder.Build();
         Configure(app);
 
-        // Whoever starts it wants to read what is wrong with the database, not which service couldn't be made.
+        // Asked for first, so that an unreachable database is the error that is shown, and not a service that couldn't be made.
         app.Services.GetRequiredService<SharedKeys>();
         await app.StartAsync();
         return new ServerNode(app, ports.First, addresses.ForOthers());
@@ -104,8 +104,8 @@ public sealed class ServerNode : IAsyncDisposable
     }
 
     /// <summary>
-    /// A page that the player visits can make his browser ask this computer's server, also by a name of its own that leads here. Games name this
-    /// computer, and no origin.
+    /// Refuses web pages: one that the player visits could ask this computer's server through the browser, also by a name of its own that
+    /// leads here. Games name this computer, and no origin.
     /// </summary>
     private static bool IsFromWebPage(HttpRequest request) =>
         request.Headers.Origin.Count > 0 && request.Headers.Origin != $"http://{request.Host}"

@@ -73,7 +73,9 @@ internal static class ServerServices
     private static void AddRounds<T>(IServiceCollection services) where T : Rounds =>
         services.AddSingleton<T>().AddHostedService(all => all.GetRequiredService<T>());
 
-    /// <summary>Ten requests a second for each player; who hasn't signed in counts by his address, and on this computer not at all.</summary>
+    /// <summary>
+    /// Ten requests a second for each player; before signing in, for each household, and without a limit on this computer.
+    /// </summary>
     private static RateLimitPartition<string> LimitOf(HttpContext http) =>
         (Caller.IdOf(http.User) ?? Household.Of(http)) is not { } who
             ? RateLimitPartition.GetNoLimiter("")

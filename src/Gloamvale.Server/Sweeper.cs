@@ -8,7 +8,7 @@ namespace Gloamvale.Server;
 /// <summary>Removes what has ended. Nobody is shown it before that either.</summary>
 public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : Rounds(TimeSpan.FromSeconds(10), log)
 {
-    /// <summary>So long a host whose line is out can come back to his lobby.</summary>
+    /// <summary>A host whose line is out can come back to the lobby for so long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
     private DateTimeOffset _clockBegan;
@@ -29,9 +29,7 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));
     }
 
-    /// <summary>
-    /// After the clock was set, hosts who are there look as if they had gone long ago, until each has said by the new time that he is there.
-    /// </summary>
+    /// <summary>After the clock was set, all lobbies look as if their hosts had gone long ago, until each host's next heartbeat.</summary>
     private bool IsClockNew()
     {
         var began = time.GetUtcNow() - time.GetElapsedTime(0);

@@ -20,7 +20,7 @@ public static class LineKeys
         return key;
     }
 
-    /// <summary>What the service gives the player of a line, so that the host knows him for who he says he is.</summary>
+    /// <summary>The service gives it to the player of a line, as a proof of the player's id for the host.</summary>
     public static byte[] ProofOf(ReadOnlySpan<byte> secret, ushort line, string playerId) =>
         HMACSHA256.HashData(secret, Info("player", line, playerId));
 

@@ -3,7 +3,7 @@ namespace Gloamvale.Engine.Animation;
 /// <summary>The part of a frame in which bones move: all animators, then all hands.</summary>
 internal sealed class AnimationPass(Clock clock, Log log)
 {
-    // Whoever looks round finds an unseen figure in a pose that is hardly out of date.
+    // Figures out of view are posed in every fourth frame: a quick turn shows nothing stale.
     private const int FramesOfUnseenPose = 4;
 
     public WalkList<Animator> Animators { get; } = new();

@@ -71,7 +71,7 @@ public sealed class Picture
         canvas.DrawRect(32, 32, 32, 32, black);
     });
 
-    /// <summary>Shows other pixels from now on. The old image still belongs to whoever made it.</summary>
+    /// <summary>Shows other pixels from now on. The old image isn't disposed: it belongs to its maker.</summary>
     public void Replace(SKImage image)
     {
         (Image, Width, Height) = (image, image.Width, image.Height);

@@ -14,7 +14,7 @@ internal sealed class ShadowPlan(DrawingWorld world)
     private const int LargestPlainSide = 2047;
     private const float FinestTexel = 0.02f;
 
-    // A shadow is soft and has only an outline, so its caster may be coarser than he is seen.
+    // Shadows are soft and have only an outline, so their casters may be coarser than the visible meshes.
     private const float Coarser = 2;
 
     // The picture covers the still things, what moves about beside and on them, and the middle of a scene that has none.

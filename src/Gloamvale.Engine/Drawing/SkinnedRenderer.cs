@@ -75,7 +75,7 @@ public sealed class SkinnedRenderer : Drawable
         return _boneVersions != before;
     }
 
-    // The box around all of them is mostly air: that of the player's hanging arms reaches into his picture.
+    // Each limb has a box of its own: the one around all is mostly air, and hanging arms would always count as in view.
     private bool IsAnyLimbIn(DrawList list)
     {
         for (var i = 0; i < _bones.Length; i++)

@@ -66,7 +66,7 @@ public sealed class InputState
 
     public bool WasReleased(Key key) => _released.Contains(key);
 
-    /// <summary>Hides this frame's press from whoever looks later.</summary>
+    /// <summary>Hides this frame's press from all that ask for it later.</summary>
     public void Consume(Key key)
     {
         _pressed.Remove(key);

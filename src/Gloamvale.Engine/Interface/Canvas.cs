@@ -39,8 +39,8 @@ public class Canvas : Element
     public bool NeedsPointer { get; set; }
 
     /// <summary>
-    /// For a window that comes unasked: so many seconds it takes neither click nor key, as they were meant for the game. Whoever goes on tapping hasn't
-    /// read it yet, so that keys wait until they have been quiet for a moment. Space, with which one jumps, presses nothing in it at all.
+    /// For a window that comes unasked: for so many seconds it takes neither click nor key, as they were meant for the game. If keys are
+    /// pressed meanwhile, it takes none until they have been quiet for a moment. It never takes Space, the key for jumping.
     /// </summary>
     public float DeafTime { get; set; }
 

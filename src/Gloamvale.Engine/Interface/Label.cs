@@ -43,7 +43,7 @@ public sealed class Label : Element
         get => _term;
         set
         {
-            // Whoever says the same in every frame must not have the canvas laid out in every frame.
+            // Setting the same term in every frame must not lay the canvas out in every frame.
             if (value is null || value != _term || _arguments.Length > 0)
                 Show(value, []);
         }

@@ -14,7 +14,7 @@ internal sealed class PlacementList
 
     public ReadOnlySpan<Placement> Items => CollectionsMarshal.AsSpan(_items);
 
-    /// <summary>Whoever paints a picture, such as a camera, doesn't know who shows it.</summary>
+    /// <summary>Whether a picture has been repainted, say by a camera, which doesn't know the elements that show it.</summary>
     public bool HasNewPixels
     {
         get

@@ -64,7 +64,7 @@ public sealed class LevelModel
             _byName.TryAdd(node.Name, node);
             if (source.Extras.Text("layer") is { } layer)
                 node.Object.Layer = Root.Runtime.Layers[layer];
-            // A viewpoint's node stands upright, so that its pitch survives any tool; whoever is placed there takes it from the pose.
+            // A viewpoint's node stands upright, so that its pitch survives any tool; what is placed there takes it from the pose.
             if (source.Extras.Has("pitch"))
                 node.Object.Angles = node.Object.Angles with { X = source.Extras.Number("pitch") };
             if (source.Mesh is null)

@@ -62,7 +62,7 @@ public sealed class NavMesh
     /// <summary>Walks over the floor towards a point and returns the last cell reached. Sliding goes on along what is in the way.</summary>
     internal int Walk(NavPoint from, Vector3 to, AreaMask areas, bool slides)
     {
-        // Who stands in an area that he avoids may still walk out of it.
+        // An agent that stands in a forbidden area may still walk out of it.
         var cell = from.Cell;
         areas |= AreaMask.Of(Cells[cell].Area);
         var way = to - from.Position;

@@ -37,7 +37,7 @@ internal sealed class PathSearch(NavMesh mesh, NavRegions regions)
         ref var visit = ref _visits[patch.Index];
         visit.IsClosed = true;
 
-        // Who stands in an area that he avoids may still walk out of it.
+        // An agent that stands in a forbidden area may still walk out of it.
         var areas = _areas | AreaMask.Of(patch.Area);
         for (var i = 0; i < patch.Gates.Count; i++)
         {

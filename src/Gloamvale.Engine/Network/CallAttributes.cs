@@ -1,6 +1,8 @@
 namespace Gloamvale.Engine.Network;
 
-/// <summary>A method that runs on the host, whoever calls it with <c>Call</c>. What a client sent is checked to be finite and defined.</summary>
+/// <summary>
+/// A method that runs on the host, on whichever side it is called with <c>Call</c>. What a client sent is checked to be finite and defined.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class HostCallAttribute : Attribute
 {

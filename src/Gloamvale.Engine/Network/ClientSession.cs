@@ -9,10 +9,10 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
     /// <summary>The host may still be building its scene, as long as it is there.</summary>
     private const double MostJoining = 10;
 
-    /// <summary>When the relay misses him too, there is less to wait for.</summary>
+    /// <summary>While joining, a host whom the relay misses too is given up sooner.</summary>
     private const double MostJoiningNobody = 4;
 
-    /// <summary>Whoever gives a host up finds the server's word on him, which takes it as long.</summary>
+    /// <summary>Waited longer than the server does, so that its result is there once the host is given up.</summary>
     private const double SecondsToBeTold = 3;
 
     /// <summary>
@@ -22,7 +22,7 @@ internal sealed class ClientSession(NetworkWorld network, IDatagramWire wire, Re
 
     private const int WorkOfSpawn = 60;
 
-    /// <summary>By then all stand still, and so may the clock of a host who hangs. If it was only his line, it goes on at once.</summary>
+    /// <summary>If the host is silent for longer, its clock is stopped here until it is heard again: its game may hang.</summary>
     private const double MostGuessed = NetworkWorld.UsualSilence + 0.5;
 
     private readonly Connection _host = new(access.Key, access.Line, isHost: false, network.Clock.RealTime);

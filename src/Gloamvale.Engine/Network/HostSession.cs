@@ -13,7 +13,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
 
     private const int MostMessageBytes = 1024;
 
-    /// <summary>Who takes so little of what he is sent isn't playing any more.</summary>
+    /// <summary>A client that leaves more bytes unconfirmed isn't playing any more.</summary>
     private const int MostUnconfirmed = 1 << 18;
 
     /// <summary>Slow frames make the silence seem shorter than it is.</summary>
@@ -29,7 +29,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
 
     public override double ServerTime => Network.Clock.Time;
 
-    /// <summary>In a frame that takes long he is as silent as without a line.</summary>
+    /// <summary>During a long frame the host sends as little as without a line.</summary>
     public override double HostSilence => Math.Max(Wire.Silence, Network.Clock.RealDelta);
 
     protected override bool IsWaiting
@@ -129,7 +129,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
             return;
         }
 
-        // Whom he couldn't hear has not been silent.
+        // While the host heard nothing, its clients' silence doesn't count.
         if (HostSilence > NetworkWorld.UsualSilence)
             _deafUntil = Now;
         foreach (var guest in _guests)
@@ -204,7 +204,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
             return;
         }
 
-        // What the others still have to hear is in what the newcomer gets.
+        // First the others get what is pending: the newcomer gets it as part of the objects' state.
         Network.Flush();
         guest.IsApproved = true;
         Clients.Add(guest.Id);
@@ -235,7 +235,7 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
         guest.Connection.Dispose();
     }
 
-    /// <summary>He is no longer in the match, though his line may still be open.</summary>
+    /// <summary>The guest is no longer in the match, though the line may still be open.</summary>
     private void Part(Guest guest, bool hasLeft = false)
     {
         if (!guest.IsApproved || IsClosing)

@@ -3,7 +3,7 @@ namespace Gloamvale.Engine.Network;
 /// <summary>What a message in the ordered stream is about; the first byte of each.</summary>
 internal enum MessageKind : byte
 {
-    /// <summary>Client: proof of who he is, data.</summary>
+    /// <summary>Client: a proof of the player's id, and data.</summary>
     Join,
 
     /// <summary>Host: its clock. All spawned objects follow.</summary>

@@ -63,7 +63,7 @@ public class NetworkTransform : NetComponent
     /// <summary>On the host: what it makes of a pose that the owner has sent.</summary>
     internal virtual PoseRecord Judge(in PoseRecord pose) => pose;
 
-    /// <summary>On the host: the owner's last pose, if it was doubted and isn't any more. Whoever rests there wouldn't say it again.</summary>
+    /// <summary>On the host: the owner's last pose, if it was doubted and isn't any more. An owner at rest doesn't send it again.</summary>
     internal virtual PoseRecord? Reconsider() => null;
 
     internal void Show(double time)
@@ -112,12 +112,14 @@ public sealed class ClientNetworkTransform : NetworkTransform
     /// <summary>On the host: whether the owner can be where he says. As long as he can't, the object stays where it was.</summary>
     public Predicate<Vector3>? Believes { get; set; }
 
-    /// <summary>On the host: the owner has been sent somewhere, and hasn't answered from there yet. All that he says meanwhile is old, or a lie.</summary>
+    /// <summary>
+    /// On the host: the owner has been sent somewhere, and hasn't confirmed it yet. Poses that come before that are ignored.
+    /// </summary>
     public bool IsAwaited { get; private set; }
 
     protected internal override bool IsHostTheAuthority => false;
 
-    /// <summary>On the host: everybody sees the object there from now on, whether its owner does as he is told or not.</summary>
+    /// <summary>On the host: puts the object there for everybody at once, without waiting for its owner to confirm it.</summary>
     public void Await(Vector3 position, Quaternion rotation)
     {
         (_believed, _teleports, IsAwaited) = (position, _teleports + 1 & PoseRecord.TeleportMask, true);
@@ -128,7 +130,7 @@ public sealed class ClientNetworkTransform : NetworkTransform
 
     internal override PoseRecord Judge(in PoseRecord pose)
     {
-        // His count has come as far as the host's, or further if he has moved himself.
+        // The owner confirms by a count of teleports that has reached the host's, or passed it by a teleport of its own.
         IsAwaited &= (pose.Teleports - _teleports & PoseRecord.TeleportMask) > PoseRecord.TeleportMask / 2;
         _doubted = !IsAwaited && Believes?.Invoke(pose.Position) == false ? pose : null;
         if (IsAwaited || _doubted is not null)

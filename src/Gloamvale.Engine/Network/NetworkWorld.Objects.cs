@@ -5,7 +5,7 @@ public sealed partial class NetworkWorld
     /// <summary>The label of all templates that a host may show others; see <see cref="NetTemplates"/>.</summary>
     public const string TemplateLabel = "Networked";
 
-    /// <summary>Well above what eight players leave lying about. A guest refuses more, or a host could bury him.</summary>
+    /// <summary>Well above what eight players leave lying about. A guest refuses more, so that a host can't fill its memory.</summary>
     public const int MostObjects = 1000;
 
     private readonly NetObjects _objects = new();
@@ -42,7 +42,7 @@ public sealed partial class NetworkWorld
     /// </summary>
     public void Spawn(SceneObject root) => SpawnFor(HostId, root);
 
-    /// <summary>The same for the object that is a client's player: he owns it, and it goes when he does.</summary>
+    /// <summary>The same for the object that is a client's player: the client owns it, and it goes with the client.</summary>
     public void SpawnFor(ulong client, SceneObject root)
     {
         if (!IsHost || !Clients.Contains(client))

@@ -58,12 +58,12 @@ public sealed partial class NetworkWorld
     /// <summary>Sent to the host with the wish to join.</summary>
     public byte[] JoinData { get; set; } = [];
 
-    /// <summary>Decides on the host who gets in. Null lets him in, a text is the reason why not.</summary>
+    /// <summary>Decides on the host who gets in. Null admits the client, a text is the reason why not.</summary>
     public Func<JoinRequest, string?>? Approve { get; set; }
 
     /// <summary>
-    /// How long a host waits for a client whose line has broken, and a client for a host whom the relay misses. When a host hears nobody at
-    /// all, it is his own line, and he gives up before the others would have.
+    /// How long a host waits for a client whose line has broken, and a client for a host whom the relay misses. A host that hears nobody at
+    /// all has lost its own line, and gives up before the others would have.
     /// </summary>
     public double SecondsToReturn { get; set; } = 15;
 
@@ -95,8 +95,8 @@ public sealed partial class NetworkWorld
     public bool IsHostMissed { get; internal set; }
 
     /// <summary>
-    /// For so many seconds the others have heard nothing of the host, as far as this computer can tell: on a client he isn't heard, and on
-    /// the host nothing comes at all.
+    /// For so many seconds the others have heard nothing of the host, as far as this computer can tell. On a client: how long it hasn't
+    /// heard the host. On the host: how long nothing has come in.
     /// </summary>
     public double HostSilence => _session?.HostSilence ?? 0;
 
@@ -151,7 +151,7 @@ public sealed partial class NetworkWorld
         return IsListening;
     }
 
-    /// <summary>On the host: a client's part in the match ends at once, and he hears why.</summary>
+    /// <summary>On the host: ends a client's part in the match at once, and tells it why.</summary>
     public void LetGo(ulong client, string reason) => (_session as HostSession)?.LetGo(client, reason);
 
     /// <summary>Says goodbye and sends what the others haven't got yet, for a second at most; then <see cref="Stopped"/> comes.</summary>

@@ -90,7 +90,9 @@ internal sealed class PoseExchange(NetworkWorld network)
         return network.IsHost ? pose : null;
     }
 
-    /// <summary>After the host's game has hung, the others' clocks wait for his. What they do meanwhile would seem to come from the future.</summary>
+    /// <summary>
+    /// After the host's game has hung, the clients' clocks are ahead of the host's, and their poses would seem to come from the future.
+    /// </summary>
     private static PoseRecord SentBy(double now, in PoseRecord pose) =>
         HostClock.Near(now, pose.Time) > now + HostClock.MostDrift ? pose with { Time = Connection.Milliseconds(now) } : pose;
 }

@@ -17,7 +17,9 @@ internal sealed class PoseTrack
     /// <summary>When the next pose is late, the object goes on as before for so long.</summary>
     private const double LongestGuess = 0.1;
 
-    /// <summary>Whoever walks is heard in every tick. After so much silence he has stopped, for one pose may have got lost.</summary>
+    /// <summary>
+    /// A moving object sends in every tick. After this much silence it counts as stopped: one pose alone may have got lost.
+    /// </summary>
     private const double LongestStride = 2.5 / NetworkWorld.TicksPerSecond;
 
     /// <summary>More can only come from somebody whose clock is wrong.</summary>
@@ -100,7 +102,7 @@ internal sealed class PoseTrack
         return (Vector3.Lerp(_last.Position, goal.Position, share), Quaternion.Slerp(_last.Rotation, goal.Rotation, share));
     }
 
-    /// <summary>Whoever has seen the object there must not see it step back when the next pose comes.</summary>
+    /// <summary>Goes on from where the object was last shown, so that it doesn't jump back when the next pose comes.</summary>
     private void KeepGuess()
     {
         _newest = _newest with { Position = Guess };

@@ -96,7 +96,7 @@ public sealed unsafe class GameWindow(string title, int width, int height) : IDe
         set => _ = value ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     }
 
-    /// <summary>None unless given: a script's run must not disturb whoever sits at the desktop.</summary>
+    /// <summary>None unless given: a script's run must not show notices on the desktop.</summary>
     public IDesktopNotices Notices { get; init; } = new NoNotices();
 
     /// <summary>Off while a script plays: the real mouse and keyboard must neither disturb it nor be taken from their owner.</summary>

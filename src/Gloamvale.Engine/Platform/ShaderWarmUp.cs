@@ -65,7 +65,7 @@ public sealed class ShaderWarmUp : IDisposable
                     look.Picture?.Release();
             }
 
-            // Who empties the cache takes this file with it.
+            // The mark lies in the driver's cache, so that emptying the cache removes it too.
             if (!_isEnding && DriversCache() is { } cache)
             {
                 File.WriteAllText(Path.Combine(cache, _mark), "");

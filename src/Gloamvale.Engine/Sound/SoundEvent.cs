@@ -14,7 +14,7 @@ public sealed class SoundEvent
     /// <summary>Loaded ahead with the other events of this group.</summary>
     public string? Group { get; init; }
 
-    /// <summary>While its group is loaded, whoever plays one of these paths hears this.</summary>
+    /// <summary>While its group is loaded, playing one of these paths plays this event instead.</summary>
     public string[] InPlaceOf { get; init; } = [];
 
     public bool Loop { get; init; }

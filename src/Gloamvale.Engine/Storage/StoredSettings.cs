@@ -25,7 +25,7 @@ public sealed class StoredSettings
 
     public string FilePath { get; }
 
-    /// <summary>The file is left as it is, for whoever wrote the mistake to mend, and this run's changes stay in memory.</summary>
+    /// <summary>The file can't be read. It is left as it is, for the player to mend, and this run's changes stay in memory.</summary>
     public bool IsUnreadable { get; private set; }
 
     public IEnumerable<string> Keys => _values.Keys;
@@ -99,7 +99,7 @@ public sealed class StoredSettings
             using var document = JsonDocument.Parse(File.ReadAllText(FilePath), options);
             foreach (var setting in document.RootElement.EnumerateObject())
             {
-                // Whoever writes a new one puts it in front.
+                // The first entry wins: a line added by hand usually comes in front.
                 if (!_values.TryAdd(setting.Name, setting.Value.ToString()))
                     _log.Warning($"\"{setting.Name}\" stands more than once in {FilePath}: the first one counts.");
             }

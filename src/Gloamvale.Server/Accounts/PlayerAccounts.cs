@@ -5,7 +5,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Accounts;
 
-/// <summary>A player is whoever has the secret of one of his devices. Only its hash is kept; random bytes need no slow one.</summary>
+/// <summary>A player is known by the secrets of his devices. Only their hashes are kept; random bytes need no slow one.</summary>
 public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, ServerSettings settings, TimeProvider time)
 {
     private const int SecretLength = 32;
@@ -62,7 +62,7 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     private static Task<string?> FindAsync(System.Data.Common.DbConnection db, byte[] hash) =>
         db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
 
-    /// <returns>Null when his household has had enough of them.</returns>
+    /// <returns>Null when the household has made as many players as it may.</returns>
     private Task<string?> MakePlayerAsync(byte[] hash, string? household, string? site) => databases.Accounts.KeepAsync(async db =>
     {
         if (!await _newPlayers.TryTakeAsync(db, household) || !await _newPlayersOfSite.TryTakeAsync(db, site))

@@ -12,11 +12,11 @@ namespace Gloamvale.Server.Data;
 /// </summary>
 public sealed class Database : IAsyncDisposable
 {
-    // A few of these together stay below the hundred connections that PostgreSQL allows if nobody tells it more. Whoever hasn't got one
-    // in five seconds won't be waited for by his game either.
+    // A few of these together stay below the hundred connections that PostgreSQL allows if nobody tells it more. After five seconds without
+    // one the request fails: games don't wait longer either.
     private const string PostgresDefaults = "Maximum Pool Size=24;Timeout=5";
 
-    /// <summary>Not for saves: lobbies, relays and whoever wants to delete something need it.</summary>
+    /// <summary>Saves leave so much of the disk free: lobbies, relays and deletions need it.</summary>
     private const long KeptFree = 200 << 20;
 
     private readonly DbDataSource _source;

@@ -6,8 +6,8 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Lobbies;
 
 /// <summary>
-/// Collects heartbeats for a second and writes them together, which the database takes a hundred times as many of.
-/// A host has one lobby, so his id alone says which: nobody keeps another's alive. One whose host was away for a while is there again.
+/// Collects heartbeats for a second and writes them together, which the database takes a hundred times as many of. Each is matched by the
+/// sender's id, so that only the host keeps a lobby alive. One that had run out comes back.
 /// </summary>
 public sealed class Heartbeats(Databases databases, LobbyService lobbies, ServerSettings settings, TimeProvider time, ILogger<Heartbeats> log)
     : Rounds(settings.HeartbeatPause, log)

@@ -7,7 +7,7 @@ using Gloamvale.Server.Data;
 namespace Gloamvale.Server.Lobbies;
 
 /// <param name="Reason">For the measurements.</param>
-/// <param name="Wait">After that he may try again, if it is known.</param>
+/// <param name="Wait">After that the player may try again; null when it isn't known.</param>
 internal sealed record LobbyRefusal(string Reason, TimeSpan? Wait = null);
 
 /// <summary>Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.</summary>
@@ -25,7 +25,7 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     private readonly Quota _triesOfHousehold = new("code, household", 25, CodeWindow, time);
     private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
 
-    // Whoever has kept a place without playing gives others the time to take it.
+    // A player who was put out because he never came leaves the place to others for a while.
     private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
     private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
 
@@ -37,14 +37,14 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
         : await IsHouseholdWaitingAsync(db, caller) ? new(TooMany)
         : await TryPasswordAsync(db, caller, lobby, password);
 
-    /// <summary>He has lost his place because his host missed him.</summary>
+    /// <summary>The player has lost the place because the host missed him.</summary>
     public async Task NoteAbsenceAsync(DbConnection db, Caller player, string id)
     {
         await _absences.TryTakeAsync(db, player.PlayerId, at: id);
         await _absencesOfHousehold.TryTakeAsync(db, player.Home, at: id);
     }
 
-    /// <summary>Whether so many of the others in his household wait for battles that he has to wait for them.</summary>
+    /// <summary>Whether so many others of the player's household wait for battles that he can't join one.</summary>
     public async Task<bool> IsHouseholdWaitingAsync(DbConnection db, Caller caller)
     {
         if (caller.Home is not { } home)
@@ -59,7 +59,7 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
 
     public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
 
-    /// <summary>How long others may still take the place that he, or his household, has left empty. Null when they have had their time.</summary>
+    /// <summary>How long the place that the player, or his household, left empty is kept for others. Null when that time is over.</summary>
     private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
     {
         foreach (var (absences, who) in new[] { (_absences, caller.PlayerId), (_absencesOfHousehold, caller.Home) })

@@ -5,10 +5,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Lobbies;
 
-/// <summary>
-/// Battles that wait for players. Whoever changes one holds the lock of its row meanwhile, so nobody gets a place twice. A player is in one
-/// at a time.
-/// </summary>
+/// <summary>Battles that wait for players. A change locks its row, so nobody gets a place twice. A player is in one at a time.</summary>
 public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvider time)
 {
     private const int MostPlayers = 16;
@@ -151,8 +148,8 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
     });
 
     /// <summary>
-    /// Takes away the place of a player whom the host misses, unless the match has begun or he is back. Who was there has lost his line, and may
-    /// come again at once.
+    /// Takes away the place of a player whom the host misses, unless the match has begun or the player is back. One who had come before has
+    /// only lost his line, and may join again at once.
     /// </summary>
     internal Task<bool> PutOutAsync(string id, string playerId, long? missingSince) => _database.ChangeAsync(async db =>
     {
@@ -219,7 +216,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
 
     private Task<LobbyRow?> LockAsync(DbConnection db, string id, string hostId = "") => FindAsync(db, id, _database.ForUpdate, hostId);
 
-    /// <summary>Its host finds it also when he was away for too long: he may be back before his next heartbeat.</summary>
+    /// <summary>Its host also finds one that has run out: he may be back before his next heartbeat.</summary>
     private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate, string hostId = "") => db.QuerySingleOrDefaultAsync<LobbyRow>(
         $"SELECT * FROM Lobbies WHERE Id = @id AND (Ends > @Now OR (HostId = @hostId AND NOT Closed)){forUpdate}", new { id, Now, hostId });
 

@@ -6,7 +6,8 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Relays;
 
 /// <summary>
-/// Ends the battles whose host this node's relays have missed for long, so that each has one result. A guest's word wouldn't do: he would win by it.
+/// Ends the battles whose host this node's relays have missed for long, so that each has one result. Guests can't report it: they would win
+/// by it.
 /// </summary>
 public sealed class HostWatch(IReadOnlyList<RelaySocket> sockets, Databases databases, LobbyService lobbies, ILogger<HostWatch> log)
     : Rounds(TimeSpan.FromSeconds(1), log)
@@ -27,7 +28,7 @@ public sealed class HostWatch(IReadOnlyList<RelaySocket> sockets, Databases data
 
     private async Task EndAsync(ulong allocation)
     {
-        // The relay knows only the first half of the id, and misses him for as long as his guests stay, also when the battle is over.
+        // The relay knows only the first half of the id. It reports a missing host for as long as guests stay, also after the battle.
         var id = new Guid([.. BitConverter.GetBytes(allocation), .. new byte[8]]).ToString()[..18] + "%";
         var (hostId, code) = await databases.Matches.ReadAsync(db => db.QuerySingleOrDefaultAsync<(string, string)>(
             """

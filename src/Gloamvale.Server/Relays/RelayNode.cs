@@ -16,7 +16,9 @@ public sealed class RelayNode(
     /// <summary>After it others are preferred: more likely it is dead than the database slow.</summary>
     public static readonly TimeSpan Silence = TimeSpan.FromSeconds(3);
 
-    /// <summary>Until every balancer has asked whether this node is ready, and whoever was just sent here has come.</summary>
+    /// <summary>
+    /// Long enough for every balancer to ask whether this node is ready, and for players who were just sent here to arrive.
+    /// </summary>
     private static readonly TimeSpan Notice = TimeSpan.FromSeconds(10);
 
     private readonly long _began = time.GetTimestamp();
@@ -26,7 +28,7 @@ public sealed class RelayNode(
 
     public int LineCount => sockets.Sum(socket => socket.Switch?.LineCount ?? 0);
 
-    /// <summary>It serves whoever is here, and takes nobody new.</summary>
+    /// <summary>It serves the players that it has, and takes no new ones.</summary>
     public bool IsLeaving { get; private set; }
 
     /// <summary>It isn't while it can't tell the others, say because the disk is full.</summary>

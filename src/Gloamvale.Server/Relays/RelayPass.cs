@@ -18,7 +18,10 @@ public readonly record struct RelayPass(ulong Allocation, ushort Line, long Vali
 
     public static ulong AllocationOf(Guid id) => BinaryPrimitives.ReadUInt64LittleEndian(id.ToByteArray());
 
-    /// <summary>A relay needs to know who is the same, and not who he is. An older one reads this as a part of the time, which mustn't be negative.</summary>
+    /// <summary>
+    /// Lets a relay tell players apart without knowing their ids. An older relay reads this as a part of the time, which mustn't be
+    /// negative.
+    /// </summary>
     public static uint PlayerOf(string id, ReadOnlySpan<byte> key) =>
         BinaryPrimitives.ReadUInt32LittleEndian(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(id))) >> 1;
 

@@ -21,7 +21,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     private static readonly TimeSpan Life = TimeSpan.FromSeconds(10);
 
-    /// <summary>Whoever plays sends thirty times a second, and his pass every second.</summary>
+    /// <summary>A player sends thirty datagrams a second, and the pass every second.</summary>
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(2);
 
     private readonly byte[] _cookieKey = RandomNumberGenerator.GetBytes(32);
@@ -50,7 +50,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         };
     }
 
-    /// <summary>Forgets whoever has gone.</summary>
+    /// <summary>Forgets lines that have long been silent.</summary>
     public void Sweep()
     {
         var now = Now;
@@ -137,7 +137,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         {
             if (here.Match.Id == pass.Allocation && here.Number == pass.Line)
                 return here;
-            // Who brings another pass has joined anew.
+            // Another pass from the same address is a new join.
             Remove(here);
         }
 
@@ -202,7 +202,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     private sealed class Match(ulong id, TimeSpan began)
     {
-        // After a restart his players may be here before him.
+        // Counts from the match's first line: after a relay's restart guests may be back before their host.
         private TimeSpan _hostLeft = began;
 
         public ulong Id => id;
@@ -262,7 +262,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         /// <summary>Of two matches the one that ends later has begun later.</summary>
         public bool IsNewerThan(in RelayPass pass) => pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
 
-        /// <summary>Everybody shows his pass each second, and its signatures cost as much as passing on two datagrams.</summary>
+        /// <summary>Everybody shows the pass each second, and checking its signatures costs as much as passing on two datagrams.</summary>
         public bool HasShown(ReadOnlySpan<byte> pass, TimeSpan now) =>
             now - _checked < TimeSpan.FromMinutes(1) && CryptographicOperations.FixedTimeEquals(_shown, pass);
 

@@ -7,7 +7,7 @@ namespace Gloamvale.Wire.Api;
 public sealed record NewLobby(
     string Id, int MaxPlayers, string? Password, Dictionary<string, string> Data, Dictionary<string, string> MemberData);
 
-/// <summary>A lobby as the asking player may see it: the data holds the member data too when he is one.</summary>
+/// <summary>A lobby as the asking player may see it: the data includes the member data only for members.</summary>
 public sealed record LobbyInfo(
     string Id, string HostId, DateTime CreatedUtc, int PlayerCount, int MaxPlayers, bool HasPassword, bool IsLocked,
     Dictionary<string, string> Data);
@@ -18,7 +18,8 @@ public sealed record LobbyChange(Dictionary<string, string>? MemberData = null, 
 public sealed record LobbyEntry(string? Password = null);
 
 /// <summary>
-/// Keeps a lobby alive for 40 seconds. A member who was among those present and no longer is loses his place, and one who hasn't come in 75 seconds.
+/// Keeps a lobby alive for 40 seconds. <see cref="Present"/> names the members whom the host sees: one who is missing after having been
+/// there loses the place, and so does one who hasn't come within 75 seconds.
 /// </summary>
 public sealed record LobbyHeartbeat(string[]? Present = null);
 

@@ -4,8 +4,8 @@ using Gloamvale.Engine.Interface.Pointing;
 namespace Gloamvale.Engine.Interface.Controls;
 
 /// <summary>
-/// One line of text that the player edits. A click or Enter begins; Enter, Escape or a click elsewhere ends. Whoever has only a pad
-/// gets a board with letters.
+/// One line of text that the player edits. A click or Enter begins; Enter, Escape or a click elsewhere ends. Begun with a pad, it opens a
+/// board with letters.
 /// </summary>
 public sealed class TextField() : ValueControl<string>(""), IDismissable
 {
@@ -110,7 +110,7 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         NoteChange();
         if (_board is not null)
         {
-            // He has a keyboard after all.
+            // A key press switches from the board to typing.
             if (input.LastDevice == InputDevice.Keyboard)
             {
                 EndEditing();

@@ -108,7 +108,10 @@ internal sealed class ArtworkImages(GRContext? context) : IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
-    /// <summary>With whoever is free. A parallel loop would wait for its helpers even while all of them read a level's files.</summary>
+    /// <summary>
+    /// Paints on this thread, and on others as far as they are free. A parallel loop would wait for its helpers even while all of them read
+    /// a level's files.
+    /// </summary>
     private static void InBands(int bands, Action<int> paint)
     {
         var (next, painted) = (-1, 0);

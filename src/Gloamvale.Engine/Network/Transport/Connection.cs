@@ -74,7 +74,7 @@ internal sealed class Connection(ReadOnlySpan<byte> key, ushort line, bool isHos
         In.Add(BinaryPrimitives.ReadUInt32LittleEndian(content[4..]), content[HeaderBytes..end]);
         HearClock(BinaryPrimitives.ReadUInt16LittleEndian(content[10..]), now);
 
-        // Who has confirmed something has heard a clock to echo.
+        // A side that has confirmed something has heard our clock, so that its echo counts.
         if (confirmed != 0)
             Measure((short)(clock - BinaryPrimitives.ReadUInt16LittleEndian(content[12..])) / 1000.0);
         poses = content[end..];

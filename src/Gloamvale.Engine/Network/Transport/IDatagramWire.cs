@@ -3,10 +3,10 @@ namespace Gloamvale.Engine.Network.Transport;
 /// <summary>Takes and gives sealed datagrams, which may get lost, come twice or in another order.</summary>
 public interface IDatagramWire : IDisposable
 {
-    /// <summary>The match's host has not been heard of for a while, as whoever carries the datagrams can tell.</summary>
+    /// <summary>The relay has heard nothing of the match's host for a while.</summary>
     bool IsHostSilent { get; }
 
-    /// <summary>For so many seconds nothing has come, not even from whoever carries the datagrams.</summary>
+    /// <summary>For so many seconds nothing has come, not even from the relay.</summary>
     double Silence { get; }
 
     /// <summary>Nothing can be sent any more.</summary>

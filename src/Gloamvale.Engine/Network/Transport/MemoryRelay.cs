@@ -77,7 +77,7 @@ public sealed class MemoryRelay(int seed = 1)
             if (relay.Cut.Contains(line))
                 return;
 
-            // Even without a guest a host shows that he is there.
+            // A host counts as heard even when it has no guest to send to.
             _heardAt = relay._now;
             if (line == 0)
                 (relay._longestSilence, relay._hostHeardAt) = (relay.LongestHostSilence, relay._now);

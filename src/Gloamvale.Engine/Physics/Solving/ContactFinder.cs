@@ -121,7 +121,7 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
         if (gap.Width > Touching && !gap.MayClose(WayOf(own) - WayOf(other), Touching))
             return;
 
-        // A surface beyond the shape's own middle holds nothing back: who stands inside another still needs the floor.
+        // A surface beyond the shape's own middle is no wall: a body inside another collider must still find the floor.
         if (IsDynamic(own) && (shape.Local.Radius == 0 || gap.Width > -shape.Local.Radius))
             _walls.Add(gap);
         Solve(shape, gap, MathF.Sqrt(own.Friction * other.Friction));

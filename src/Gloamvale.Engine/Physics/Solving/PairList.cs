@@ -63,7 +63,7 @@ internal sealed class PairList(Log log)
         _pairs.RemoveRange(kept, _pairs.Count - kept);
     }
 
-    /// <summary>Ends come first: who steps from one zone into the next of its kind is inside afterwards.</summary>
+    /// <summary>Ends come first: a step from one zone into the next of its kind then ends inside.</summary>
     public void Report()
     {
         foreach (var touch in _ended)
@@ -151,7 +151,7 @@ internal sealed class PairList(Log log)
 
     private static (int, int) KeyOf(Collider a, Collider b) => (Math.Min(a.Id, b.Id), Math.Max(a.Id, b.Id));
 
-    /// <summary>A contact with what its colliders were then, so that its end reaches whoever has heard of its beginning.</summary>
+    /// <summary>A contact with what its colliders were then, so that its end is reported to the same listeners as its beginning.</summary>
     private readonly record struct Touch(Contact Contact, Body? OwnBody, Body? OtherBody, bool IsTrigger)
     {
         public Touch(in Contact contact)

@@ -13,7 +13,7 @@ internal ref struct RayWalk(DynamicTree tree, Ray ray, float length, Stack<(int 
 
     private bool _hasBegun;
 
-    /// <summary>What begins beyond it is left out. Whoever looks for the nearest hit draws it in.</summary>
+    /// <summary>What begins beyond it is left out. A search for the nearest hit shortens it with each hit.</summary>
     public float Length { get; set; } = length;
 
     public ConvexShape Current { get; private set; } = null!;
