@@ -1,13 +1,11 @@
 using Gloamvale.Game.Analytics.Sources;
 using Gloamvale.Game.Boot.Cinematics;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Rewards;
-using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Store;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Store.Shops;
 

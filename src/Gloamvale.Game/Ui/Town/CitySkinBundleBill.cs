@@ -2,7 +2,6 @@ using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;

@@ -10,13 +10,10 @@ using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
-using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
 using Gloamvale.Game.Ui.Popups.Queue;
-using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Tests.Game.Boot;
 

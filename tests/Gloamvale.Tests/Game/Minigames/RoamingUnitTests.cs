@@ -7,7 +7,6 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.PatrollingUnits;
 using Gloamvale.Game.Minigames.Shooting;
-using Gloamvale.Game.Player;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.World.Spawners;
 using Gloamvale.Tests.Game.Levels;

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Ads.Local;
-using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core.Time;

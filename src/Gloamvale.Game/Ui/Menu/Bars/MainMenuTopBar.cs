@@ -4,7 +4,6 @@ using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Web;
-using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.NoInternet;

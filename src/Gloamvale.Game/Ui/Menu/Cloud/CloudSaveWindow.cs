@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;

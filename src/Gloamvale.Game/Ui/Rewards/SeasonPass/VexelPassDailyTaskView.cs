@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Configs;
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Ui.Skin;
