@@ -63,7 +63,8 @@ public abstract partial class BaseAI
         return StepPatrolPoint(_patrolStep);
     }
 
-    public Vector3 GetRandomPatrolPoint() => StepPatrolPoint(Runtime.Random.Next(PatrolPoints.Count));
+    /// <summary>Any but the one he is at, where he would seem to be stuck.</summary>
+    public Vector3 GetRandomPatrolPoint() => StepPatrolPoint(Runtime.Random.Next(1, PatrolPoints.Count));
 
     /// <summary>Heads for the floor nearest to the target. The path may end short of it, and that end is handed out.</summary>
     public bool TryGoToTargetPosition(Vector3 targetPos, out Vector3 projectedPos)

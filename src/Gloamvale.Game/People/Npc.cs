@@ -13,15 +13,14 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 
 namespace Gloamvale.Game.People;
 
-/// <summary>A friendly person: he turns to the player, greets him, can be spoken to, and takes being shot at badly.</summary>
+/// <summary>A friendly person: he turns to the player, can be spoken to, and takes being shot at badly.</summary>
 public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcName, IBulletDamageable, IStunnable, IWorldItemDamageable
 {
     /// <summary>The child that is looked at in a talk.</summary>
     public const string Face = nameof(Face);
 
     private const float Breath = 0.5f;
-    private const float GreetsWithin = 4.5f;
-    private const float MissesBeyond = 9;
+    private const float TurnsWithin = 4.5f;
     private const float TurnSpeed = 160;
 
     [Inject] private readonly InputSystem _input = null!;
@@ -31,7 +30,6 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     [Inject] private readonly PlayerInteractSystem _hands = null!;
     private readonly Slowing _slowing = new() { SpeedDebuffStep = 0.2f };
     private readonly NpcStateMachine _stateMachine = new();
-    private bool _hasGreeted;
     private double _speaksUntil;
 
     public event Action? OnInteracted;
@@ -97,10 +95,9 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     public void TryMakeSad() => UnlessHeld(MakeSad);
 
     /// <summary>The mumble that goes with one line of text, which can be read for so long.</summary>
-    public void Speak(float seconds = 0)
+    public void Speak(float seconds)
     {
-        if (seconds > 0)
-            _speaksUntil = Clock.Time + seconds + Breath;
+        _speaksUntil = Clock.Time + seconds + Breath;
         Play(character.Voice);
     }
 
@@ -183,7 +180,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
         _stateMachine.Update();
         if (_stateMachine.CurrentState is NpcIdleState or NpcHappyState or NpcAngryState)
-            NoticePlayer();
+            TurnToPlayer();
     }
 
     public override void OnPush()
@@ -226,24 +223,15 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
             change();
     }
 
-    private void NoticePlayer()
+    // Or he would speak with his back to somebody who came from behind.
+    private void TurnToPlayer()
     {
         var toPlayer = _player.Object.Position - Object.Position;
-        _hasGreeted &= toPlayer.Length() < MissesBeyond;
-        if (toPlayer.Length() > GreetsWithin || MathF.Abs(toPlayer.Y) > 2 || !_player.Object.IsActive)
+        if (toPlayer.Length() > TurnsWithin || MathF.Abs(toPlayer.Y) > 2 || toPlayer.Flat() == Vector3.Zero || !_player.Object.IsActive)
             return;
 
-        if (character.TurnsToPlayer && toPlayer.Flat() != Vector3.Zero)
-            Animator.Object.Rotation =
-                Rotations.Towards(Animator.Object.Rotation, Rotations.Looking(toPlayer.Flat()), TurnSpeed * Clock.Delta);
-
-        // He stays idle meanwhile, so that a player who walks straight up to him need not wait to speak.
-        if (!_hasGreeted && IsIdle)
-        {
-            _hasGreeted = true;
-            Act(character.Happy);
-            Speak();
-        }
+        var towards = Rotations.Looking(toPlayer.Flat());
+        Animator.Object.Rotation = Rotations.Towards(Animator.Object.Rotation, towards, TurnSpeed * Clock.Delta);
     }
 
     public sealed record Skin(Mesh mesh, Material[] materials);

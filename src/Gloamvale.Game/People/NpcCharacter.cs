@@ -33,9 +33,6 @@ public sealed record NpcCharacter(string Model, string NameKey = "", string? Voi
 
     public IReadOnlyList<Npc.Skin> Skins { get; init; } = [];
 
-    /// <summary>False for somebody who sits, or leans on something.</summary>
-    public bool TurnsToPlayer { get; init; } = true;
-
     /// <summary>Makes a template's root this person.</summary>
     public Npc Build(SceneObject root) => Build(root, new Npc(this));
 

@@ -256,6 +256,28 @@ public sealed class Level1LockTests
         Assert.Equal([4, 1], keypad.EnteredCode);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACodeTurnsTheDoorThatItFindsButNotOneThatAQuestOpens(bool isOpen)
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var (door, keypad) = (level.Node<DoorRegular>("Vis_Door_Study"), (LockCode)Lock(level.Game, "Study"));
+        if (isOpen)
+        {
+            door.SetOpen();
+            keypad.EnteredCode.AddRange(keypad.Code);
+            keypad.EnterCode();
+        }
+        else
+        {
+            door.ForceUnlockAndOpen();
+        }
+
+        level.Game.Test.Run(2);
+        Assert.Equal(!isOpen, door.IsOpened);
+    }
+
     private static List<LockBase> Locks(TestGame game) => game.Runtime.Scenes.Active.Root.GetAllInChildren<LockBase>(includeInactive: true);
 
     private static LockBase Lock(TestGame game, string name) => Locks(game).Single(each => each.Object.Name == $"Pt_Lock_{name}");
