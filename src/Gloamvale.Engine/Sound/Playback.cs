@@ -19,8 +19,8 @@ internal sealed class Playback(Voice? voice, Random random)
     private const float GlideSeconds = 0.25f;
     private const float WallTestSeconds = 0.1f;
 
-    // A sound often comes from within a solid thing, or from the floor, which must not count as a wall.
-    private const float OwnBodyReach = 0.6f;
+    // A sound often comes from the hinge or the foot of a solid thing. A test that starts a little before it starts within that thing.
+    private const float OwnBodyReach = 0.3f;
 
     private readonly List<(float Now, float Wanted)> _parameters = [];
     private SoundBus _bus = null!;
@@ -132,9 +132,9 @@ internal sealed class Playback(Voice? voice, Random random)
         {
             _nextWallTest = WallTestSeconds;
             float distance = Vector3.Distance(position, listener.Position);
-            var edge = Maths.MoveTowards(position + new Vector3(0, OwnBodyReach / 2, 0), listener.Position, OwnBodyReach);
-            bool isWorthTesting = distance > 2 * OwnBodyReach && distance < Event.Far;
-            bool isBehindWall = isWorthTesting && listener.IsMuffled?.Invoke(listener.Position, edge) == true;
+            var start = Maths.MoveTowards(position + new Vector3(0, OwnBodyReach, 0), listener.Position, OwnBodyReach);
+            bool isWorthTesting = distance > 4 * OwnBodyReach && distance < Event.Far;
+            bool isBehindWall = isWorthTesting && listener.IsMuffled?.Invoke(start, listener.Position) == true;
             bool isOnOtherStorey = MathF.Abs(position.Y - listener.Position.Y - StoreyMiddle) > StoreyReach;
             _wallMuffling = !isBehindWall ? 0 : isOnOtherStorey ? FloorMuffling : 1;
         }

@@ -35,7 +35,7 @@ public sealed class SoundMixer : IDisposable
     /// <summary>The object one hears from. While there is none, the listener stays where it was.</summary>
     public Func<SceneObject?>? Ears { get; set; }
 
-    /// <summary>From the listener to a sound.</summary>
+    /// <summary>From a sound to the listener. What the sound comes from within must not count.</summary>
     public SoundBlocker? IsMuffled { get; set; }
 
     /// <summary>Finds the roof over the listener.</summary>

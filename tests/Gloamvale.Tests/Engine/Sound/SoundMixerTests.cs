@@ -73,12 +73,12 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
-    public void ABellIsFainterAndDullerBehindAWallMoreSoThroughAFloorButNotBehindFurniture()
+    public void ABellIsFainterAndDullerBehindAWallMoreSoThroughAFloorButNotBehindFurnitureNorInItsOwnTower()
     {
-        static Recording Hear(Vector3 bell, Vector3 wall, bool isFurniture = false)
+        static Recording Hear(Vector3 bell, Vector3 wall, bool isFurniture = false, float depth = 0.2f)
         {
             using var studio = new Studio();
-            studio.Test.Runtime.CreateObject("Wall", wall).Add(new BoxCollider { Size = new Vector3(4, wall.Y < 0 ? 0.2f : 4, 0.2f) });
+            studio.Test.Runtime.CreateObject("Wall", wall).Add(new BoxCollider { Size = new Vector3(4, wall.Y < 0 ? 0.2f : 4, depth) });
             if (isFurniture)
                 studio.Test.Runtime.Drawing.Rooms.AddBox("Parlour", new OrientedBox(Vector3.Zero, new Vector3(20), Quaternion.Identity));
             studio.Sounds.Play(Bell, bell);
@@ -89,7 +89,8 @@ public sealed class SoundMixerTests
         var (open, walled) = (Hear(ahead, wall: new(0, 0, 9)), Hear(ahead, wall: new(0, 0, 3)));
         Assert.InRange(walled.Level / open.Level, 0.1, 0.5);
         Assert.InRange(walled.Brightness / open.Brightness, 0.1, 0.85);
-        Assert.Equal(open.Level, Hear(ahead, wall: new(0, 0, 4.8f)).Level, 1e-4);
+        Assert.Equal(walled.Level, Hear(ahead, wall: new(0, 0, 4.4f)).Level, 1e-4);
+        Assert.Equal(open.Level, Hear(ahead, wall: ahead, depth: 4).Level, 1e-4);
         Assert.Equal(open.Level, Hear(ahead, wall: new(0, 0, 3), isFurniture: true).Level, 1e-4);
         Assert.InRange(Hear(below, wall: new(0, -2, 0)).Level / walled.Level, 0.1, 0.8);
     }
