@@ -24,11 +24,13 @@ public sealed class SaveFiles : IDisposable
         return test;
     }
 
+    /// <summary>As a failing disk would: the time of the last save stays, by which slots are told apart when the registry is lost.</summary>
     public static void Damage(FileInfo file)
     {
-        var bytes = File.ReadAllBytes(file.FullName);
+        var (bytes, saved) = (File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc);
         bytes[^20] ^= 0xFF;
         File.WriteAllBytes(file.FullName, bytes);
+        File.SetLastWriteTimeUtc(file.FullName, saved);
     }
 
     public void Damage(string name) => Damage(new FileInfo(this[name]));
