@@ -74,7 +74,7 @@ public sealed class EveningVictim : IBenchmark
         wait 1
         """;
 
-    /// <summary>The pass brings apples each day, beginning at once.</summary>
+    /// <summary>The season's pass brings apples each day, beginning with the next start or visit to the menu.</summary>
     private const string Menu = """
         load MainMenu
         until text "LOADING_CONTINUE" 20
@@ -98,14 +98,13 @@ public sealed class EveningVictim : IBenchmark
         Wheel,
         Clip, Clip, Clip, Clip, Clip, Clip,
         Code,
-        """
+        $"""
         open GoldenPassPopup
         click "Buy"
         click "Pay"
         wait 2
+        {Menu}
         """,
-
-        Menu,
         Parcel,
         """
         open VexelPassWindow
