@@ -3,11 +3,10 @@ using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <summary>Pales a button whose price the player can't pay yet. It can still be pressed, and then leads to apples.</summary>
+/// <summary>Pales a button whose price the player can't pay yet, also under the pointer. It can still be pressed, and then leads to apples.</summary>
 public sealed class Affordability : Component
 {
     private static readonly Color Pale = new(0.68f, 0.64f, 0.76f);
-    private static readonly Color PaleButLit = new(0.84f, 0.8f, 0.9f);
 
     [Inject] private readonly ISoftCoinHolder _coins = null!;
 
@@ -31,7 +30,7 @@ public sealed class Affordability : Component
     {
         _button = Object.Require<Button>();
         _colors = _button.Colors;
-        _paleColors = _colors with { Normal = Pale, Hovered = PaleButLit };
+        _paleColors = _colors with { Normal = Pale, Hovered = Pale };
     }
 
     protected override void OnEnable()
