@@ -60,6 +60,7 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
             .Then(
                 Wait(ShipChargingStationController.DepartureSeconds),
                 Play<Homecoming>(CinematicSource.QuestFinal, evenIfChased: true),
+                Do<Scene>(SendBeesHome),
                 CompleteQuest(),
                 Wait(0.5f),
                 UntilClosed(WindowType.QuestRewardWindow),
@@ -71,6 +72,9 @@ public sealed class TheLastSeed() : QuestScript(QuestStatusHolder.LastQuest, Npc
 
     [Template($"{nameof(TemplateResource)}-{nameof(TemplateResource.Level3QuestChains)}")]
     internal static void BuildChain(SceneObject root) => root.Add(new ChainFlowScriptController(Scenes.Level3, new TheLastSeed()));
+
+    /// <summary>They would hum under the end of the story.</summary>
+    private static void SendBeesHome(Scene garden) => garden.GetAll<DroneCargoAI>().ForEach(static bee => bee.Object.IsActive = false);
 
     private static void SendMaryOnDeck(LevelObjects level)
     {

@@ -42,6 +42,14 @@ public static class Paper
     public static Image AddSlip(this Element parent, string name, Color color) =>
         parent.AddImage(name, Slip, color).LaidOut(new Column(12)).Padded(new Insets(26, 18));
 
+    /// <summary>Stuck on with a strip of tape. It returns the portrait.</summary>
+    public static Image AddPhotograph(this Element parent, Artwork portrait)
+    {
+        var photo = parent.AddSlip("Photo", Color.White).Padded(new Insets(24, 24, 24, 70)).Turned(-4);
+        photo.AddImage("Tape", color: SkinColors.Amber with { A = 0.6f }).At(Anchor.Top, 0, -22).Sized(170, 50).Turned(5);
+        return photo.AddImage("Ground", color: SkinColors.Blue.Lighter(0.35f)).Sized(420, 420).AddIcon(portrait, 420);
+    }
+
     /// <summary>A leaf to read, in the middle of a dimmed screen. It lays its children out in a column.</summary>
     public static Image AddSheet(this Element parent, float width) =>
         parent.AddImage("Sheet", Page).At(Anchor.Center).Sized(width).LaidOut(new Column(30)).Padded(new Insets(110, 80, 80, 80));

@@ -143,10 +143,7 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
     private void BuildCharacterPage()
     {
         _characterContent = _page.Add("Character").Filling(new Insets(130, 70, 70, 70)).LaidOut(new Row(60)).Hidden();
-        var photo = _characterContent.AddSlip("Photo", Color.White).Padded(new Insets(24, 24, 24, 70)).Turned(-4);
-        var ground = photo.AddImage("Ground", color: SkinColors.Blue.Lighter(0.35f)).Sized(420, 420);
-        _portrait = ground.AddIcon(Paper.Stranger, 420);
-        photo.AddImage("Tape", color: SkinColors.Amber with { A = 0.6f }).At(Anchor.Top, 0, -22).Sized(170, 50).Turned(5);
+        _portrait = _characterContent.AddPhotograph(Paper.Stranger);
         var about = _characterContent.AddColumn(30).Sized(590);
         _characterHeader = about.AddInkHeading(size: 68);
         _characterDescription = about.AddInk(size: 36);

@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ui.Level.QuestCompleted;
 
 public interface ICloseClick : IEvent<ICloseClick>;
 
-/// <summary>The stamp under a finished case. Any click takes it away.</summary>
+/// <summary>A picture under a finished case: Mary, ticked off. Any click takes it away.</summary>
 public sealed class QuestArcCompleteDummyWindow(QuestArcCompleteDummyWindowView view, IWindowHandler windows, AnalyticProvider analytics)
     : Controller<QuestArcCompleteDummyWindowView>(view, windows), ICloseClick
 {
@@ -25,9 +25,9 @@ public sealed class QuestArcCompleteDummyWindowView : ViewUi<QuestArcCompleteDum
 {
     protected override void Build(Element root)
     {
-        var sheet = root.AddLeaf(900, out var background, out var close).LaidOut(new Column(30, Stretches: false));
-        sheet.AddIcon(Paper.Lens, 170, Paper.Ink);
-        sheet.AddInkHeading("QUEST_ARC_COMPLETE", 92).Colored(Paper.Red).Turned(-7);
+        var sheet = root.AddLeaf(800, out var background, out var close).LaidOut(new Column(Stretches: false));
+        sheet.AddPhotograph(new PictureArtwork(Runtime.Content.Require<Picture>("Pictures/Portraits/Mary")));
+        sheet.AddIcon(Icons.Check, 230, Paper.Red).At(Anchor.BottomRight, -50, -50);
         OnClick(background, this.Event1);
         OnClick(close, this.Event1);
     }
