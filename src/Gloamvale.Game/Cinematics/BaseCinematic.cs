@@ -200,7 +200,6 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
         Take(_stageUndo, isOn => _audio.SetPauseMusic(isOn && !HoldAudioTheme));
         Take(_stageUndo, isOn => _audio.MuteSounds(isOn, this));
         Switch(wrap, true);
-        _windows.CloseWindow(WindowType.PopupText);
         _windows.OpenWindow(WindowType.FadeEffectView, FadeEffectData.CinematicBorders);
         screen.ShowAbove(_windows.GetTopWindow()?.View.Canvas);
         _stageUndo.Push(() => InLevel(screen.Hide));

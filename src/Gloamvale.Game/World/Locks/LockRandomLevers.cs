@@ -47,7 +47,6 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
         _turnsCount++;
         if (leverage.All(lever => lever.TurnOn))
         {
-            WindowHandler.CloseWindow(WindowType.PopupText);
             SetUnlocked();
             Save();
             Routines.Start(Celebrate());

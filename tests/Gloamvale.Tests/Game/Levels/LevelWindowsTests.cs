@@ -7,18 +7,20 @@ namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class LevelWindowsTests
 {
-    [Fact]
-    public void AToastRunsOutInItsOwnTimeUnderAWindowThatOpensLater()
+    [Theory]
+    [InlineData(WindowType.SimplePopupText, false)]
+    [InlineData(WindowType.FadeEffectView, false)]
+    [InlineData(WindowType.ScreenBlocker, true)]
+    [InlineData(WindowType.NoInternetNotifier, true)]
+    public void AWindowOverAToastTakesItAway(WindowType window, bool leavesIt)
     {
         using var game = new TestGame();
         game.LoadWithWindows("Level");
-        game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("The door is locked.", Duration: 2000));
-        game.Windows().OpenWindow(WindowType.SimplePopupText, "A letter");
-        game.Test.Run(1);
-        Assert.True(game.Windows().IsOpen(WindowType.PopupText));
+        game.Windows().OpenWindow(WindowType.PopupText, "The door is locked.");
 
-        game.Test.Run(1.2f);
-        Assert.False(game.Windows().IsOpen(WindowType.PopupText));
+        game.Windows().OpenWindow(window);
+
+        Assert.Equal((true, leavesIt), (game.Windows().IsOpen(window), game.Windows().IsOpen(WindowType.PopupText)));
     }
 
     [Fact]

@@ -310,26 +310,6 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(85, game.Apples());
     }
 
-    [Fact]
-    public void TheNewsOfAPurchaseGivesWayToWhatIsSaidOfTheNextThing()
-    {
-        using var game = ShopTesting.Start(_folder);
-        game.Give(PayoutId.GoldenApple, 100);
-        game.OpenShop();
-        game.Test.Press(Key.PadGuide);
-        var (bought, next) = (game.Card("sound_trap"), game.Card("ice_trap"));
-        game.Runtime.Interface.Focused = bought.Card;
-        game.Test.Run(0.5f);
-        game.Test.Press(Key.PadSouth);
-        game.Test.Run(0.5f);
-        Assert.Contains("Noise trap: onto the belt", game.Test.Texts());
-
-        game.Runtime.Interface.Focused = next.Card;
-        game.Test.Run(0.5f);
-        Assert.DoesNotContain("Noise trap: onto the belt", game.Test.Texts());
-        Assert.Contains(game.Runtime.Texts.Get(next.DescriptionKey!), game.Test.Texts());
-    }
-
     [Theory]
     [InlineData(null)]
     [InlineData("skinbox_3")]

@@ -77,10 +77,10 @@ public sealed class WindowHandlerTests
         for (var i = 1; i <= 12; i++)
             game.Windows().OpenWindow(i == 6 ? Missions : Shop, i);
 
-        Assert.Equal(12, ((ProbeWindow)game.Windows().GetTopWindow()!).Data);
+        Assert.Equal(Missions, game.Windows().GetTopWindow()!.Type);
         probes.Take();
         game.Windows().CloseWindow(Shop);
-        Assert.Equal(("Shop.OnClose", Missions), (probes.Take("OnClose"), game.Windows().GetTopWindow()!.Type));
+        Assert.Equal(("Shop.OnClose", "Missions"), (probes.Take("OnClose"), game.ShownWindows()));
     }
 
     [Theory]
@@ -202,15 +202,15 @@ public sealed class WindowHandlerTests
     [InlineData("Missions Shop", Key.Escape, "Missions Shop ExitAppPopup")]
     [InlineData("Missions PopupReborn", Key.PadStart, "Missions PopupReborn ExitAppPopup")]
     [InlineData("PopupReborn Missions", Key.Escape, "PopupReborn")]
-    [InlineData("Missions PopupText", Key.Escape, "")]
-    [InlineData("Missions PopupText", Key.PadEast, "")]
+    [InlineData("Missions PopupText", Key.Escape, "PopupText")]
+    [InlineData("Missions PopupText", Key.PadEast, "PopupText")]
     [InlineData("ExitAppPopup", Key.Escape, "ExitAppPopup")]
     [InlineData("PopupReborn ScreenBlocker", Key.None, "ScreenBlocker PopupReborn")]
     public void TheBackKeyClosesTheModalWindowsOnTopOrAsksToLeave(string open, Key key, string left)
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
-        Probes.Add(game, (Shop, [AsTransient]), (PopupText, [AsTransient]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
+        Probes.Add(game, (Shop, [AsTransient]), (PopupText, [OnePlace]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
             (ExitAppPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))

@@ -102,7 +102,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(!IsHidden, If(IsLearning, Overlooked(false)));
 
         // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
-        quest.Whenever(PlayerIs(PlayerState.IsCaught), ForgetHisBump,
+        quest.Whenever(PlayerIs(PlayerState.IsCaught),
             new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static him => him is { State: EnemyState.Catch })),
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 [
@@ -215,13 +215,6 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             Target = ThePlayer,
             Delay = 0.8f,
         });
-
-    /// <summary>How long he is out cold is no news in his arms.</summary>
-    private static Step ForgetHisBump => Do<IWindowHandler>(static windows =>
-    {
-        if (windows.IsOpen(WindowType.PopupText))
-            windows.CloseWindow(WindowType.PopupText);
-    });
 
     private static Step PutOut => new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") };
 

@@ -23,9 +23,6 @@ public sealed class WareNote : Element, ILateUpdate
         if (card?.ShopItemConfig == _shown)
             return;
 
-        // Whoever looks at the next thing wants to read about that.
-        if (_shown is not null && card is not null)
-            _windows.CloseWindow(WindowType.PopupText);
         _shown = card?.ShopItemConfig;
         _text.Term = _shown is null ? null : card!.DescriptionKey;
     }

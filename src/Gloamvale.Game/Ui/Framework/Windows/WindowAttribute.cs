@@ -25,6 +25,9 @@ public enum WindowAttribute
     /// <summary>Held back while prompt messages are blocked.</summary>
     PromptMessage = 128,
 
-    /// <summary>Opened again while open, it takes the new data without a further place in the stack.</summary>
+    /// <summary>
+    /// Says something in passing: opened again while open, it takes the new data without a further place in the stack, and it never counts as
+    /// the top window.
+    /// </summary>
     OnePlace = 256,
 }

@@ -35,7 +35,7 @@ public class WindowHandler : IDisposable
 
     public bool Contains(WindowType type) => _builder.Contains(_builder.StandInFor(type));
 
-    public IWindowController? GetTopWindow() => _stack.Count > 0 ? _stack[^1] : null;
+    public IWindowController? GetTopWindow() => _stack.FindLast(static window => !window.View.Has(WindowAttribute.OnePlace));
 
     public bool IsOpen(WindowType type) => Topmost(type) is not null;
 

@@ -40,7 +40,6 @@ public sealed class DetectiveWindow(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        WindowHandler.CloseWindow(WindowType.PopupText);
         audio.PlaySound(PageSound);
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
         ConcreteView.SetPeople(

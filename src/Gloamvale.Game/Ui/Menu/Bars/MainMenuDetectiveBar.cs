@@ -37,8 +37,6 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         if (type == WindowType.DetectiveWindow)
             ConcreteView.Icon.SetNotifier(false);
-        if (type != WindowType.PopupText)
-            WindowHandler.CloseWindow(WindowType.PopupText);
     }
 }
 

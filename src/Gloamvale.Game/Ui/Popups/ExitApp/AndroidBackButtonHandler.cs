@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Ui.Popups.ExitApp;
 /// button is the key of a window's way out, and closes one. Bind it with its interfaces.
 /// </summary>
 public sealed class AndroidBackButtonHandler(
-    IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui, InputState pointer) : IInitializable, IDisposable
+    IWindowHandler windows, IConfigHolder config, InputManagerBase input, InterfaceSystem ui) : IInitializable, IDisposable
 {
     public const Key TargetButton = Key.Escape;
 
@@ -50,9 +50,6 @@ public sealed class AndroidBackButtonHandler(
 
     private void OnPressPadBack()
     {
-        // In play, where he crouches with it, the line stays.
-        if (!pointer.IsPointerCaught)
-            windows.CloseWindow(WindowType.PopupText);
         if (IsHeeded && ClosableTop is { } top && !HasJustCome(top))
             top.Back();
     }
@@ -62,8 +59,6 @@ public sealed class AndroidBackButtonHandler(
         if (!IsHeeded)
             return;
 
-        // It is a line over the window that he means.
-        windows.CloseWindow(WindowType.PopupText);
         if (ClosableTop is not { } top)
             windows.OpenWindow(WindowType.ExitAppPopup);
         else if (!HasJustCome(top))

@@ -6,7 +6,8 @@ namespace Gloamvale.Game.Ui.Popups.Toast;
 public interface IBackgroundClick : IEvent<IBackgroundClick>;
 
 /// <summary>
-/// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last.
+/// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last, and a
+/// window that opens over it takes it away.
 /// </summary>
 public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Controller<PopupTextView>(view, windows), IBackgroundClick
 {
@@ -27,6 +28,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);
         _autoClose = ConcreteView.Routines.Start(CloseLater());
+        WindowHandler.OpenWindowEvent += OnWindowOpened;
     }
 
     public override void OnClose() => EndShowing();
@@ -37,8 +39,16 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
             Close();
     }
 
+    private void OnWindowOpened(WindowType type)
+    {
+        // The blocker of a stun comes with the line that tells of it, and bars lie beside it.
+        if (type is not (WindowType.PopupText or WindowType.ScreenBlocker) && WindowHandler.GetTopWindow()?.View.Has(WindowAttribute.IgnoreSort) == false)
+            Close();
+    }
+
     private void EndShowing()
     {
+        WindowHandler.OpenWindowEvent -= OnWindowOpened;
         _autoClose?.Stop();
         var onClose = _data.OnClose;
         _data = default;
