@@ -14,6 +14,10 @@ public static class Json
 
     public static string Write<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record));
 
+    /// <param name="leavesOut">By name and value: the fields that are not written, in whatever record they stand.</param>
+    public static string Write<T>(T record, Func<string, object?, bool> leavesOut) =>
+        Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format, leavesOut));
+
     /// <summary>On lines of its own for each member, for people.</summary>
     public static string WriteIndented<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format with { Indented = true }));
 
@@ -64,11 +68,11 @@ public static class Json
         }
     }
 
-    private static byte[] WriteBytes(object? record, Type type, JsonWriterOptions format)
+    private static byte[] WriteBytes(object? record, Type type, JsonWriterOptions format, Func<string, object?, bool>? leavesOut = null)
     {
         var bytes = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(bytes, format))
-            JsonWriting.Write(json, record, type);
+            new JsonWriting(json, leavesOut).Write(record, type);
         return bytes.WrittenSpan.ToArray();
     }
 

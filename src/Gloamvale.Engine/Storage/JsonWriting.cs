@@ -6,10 +6,10 @@ using System.Text.Json;
 namespace Gloamvale.Engine.Storage;
 
 /// <summary>Writes any record by reflection, as <see cref="JsonReading"/> reads it.</summary>
-internal static class JsonWriting
+internal readonly struct JsonWriting(Utf8JsonWriter json, Func<string, object?, bool>? leavesOut)
 {
     /// <param name="type">The declared one, which decides whether the value's kind is named.</param>
-    public static void Write(Utf8JsonWriter json, object? value, Type type)
+    public void Write(object? value, Type type)
     {
         switch (value)
         {
@@ -33,34 +33,34 @@ internal static class JsonWriting
             case DateTime time: json.WriteStringValue(time); break;
             case JsonElement element: element.WriteTo(json); break;
             case byte[] bytes: json.WriteBase64StringValue(bytes); break;
-            case IDictionary map: WriteMap(json, map); break;
-            case IEnumerable list: WriteList(json, list); break;
-            default: WriteRecord(json, value, type); break;
+            case IDictionary map: WriteMap(map); break;
+            case IEnumerable list: WriteList(list); break;
+            default: WriteRecord(value, type); break;
         }
     }
 
-    private static void WriteMap(Utf8JsonWriter json, IDictionary map)
+    private void WriteMap(IDictionary map)
     {
         var type = map.GetType().GenericTypeArguments[1];
         json.WriteStartObject();
         foreach (DictionaryEntry entry in map)
         {
             json.WritePropertyName(entry.Key is Enum name ? name.ToString("D") : Convert.ToString(entry.Key, CultureInfo.InvariantCulture)!);
-            Write(json, entry.Value, type);
+            Write(entry.Value, type);
         }
         json.WriteEndObject();
     }
 
-    private static void WriteList(Utf8JsonWriter json, IEnumerable list)
+    private void WriteList(IEnumerable list)
     {
         var type = JsonTypes.ElementOf(list.GetType()) ?? list.GetType().GenericTypeArguments.FirstOrDefault(typeof(object));
         json.WriteStartArray();
         foreach (var entry in list)
-            Write(json, entry, type);
+            Write(entry, type);
         json.WriteEndArray();
     }
 
-    private static void WriteRecord(Utf8JsonWriter json, object record, Type type)
+    private void WriteRecord(object record, Type type)
     {
         json.WriteStartObject();
         if (type.GetCustomAttribute<JsonKindsAttribute>(inherit: false) is { } known)
@@ -72,8 +72,12 @@ internal static class JsonWriting
 
         foreach (var member in RecordShape.Of(record.GetType()).Members)
         {
+            var value = member.Get(record);
+            if (leavesOut?.Invoke(member.Name, value) == true)
+                continue;
+
             json.WritePropertyName(member.Name);
-            Write(json, member.Get(record), member.Type);
+            Write(value, member.Type);
         }
         json.WriteEndObject();
     }

@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using System.Text.Json;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Holders;
@@ -13,10 +14,25 @@ public static class ProgressFingerprint
 {
     private const string RegistryPath = nameof(Registries) + LocalDataProvider.Extension;
 
-    // What updates have added, as it reads while nothing is in it. It doesn't count then: else an update alone would pass for progress, and
-    // make the next change of computer a question.
-    private static readonly string[] AddedFields = ["\"isTutorialPutOff\":false,", ",\"leftSeasons\":null", ",\"leftSeasons\":[]"];
-    private static readonly string[] AddedRecords = ["DataContainer[QuestHints]{\"containers\":[]}"];
+    // What is empty doesn't count, or an update that adds a record or a field would pass for progress, and make the next change of computer a
+    // question. These do count, since players compare with copies that were made so. Nothing new belongs here.
+    private static readonly FrozenSet<string> CountedRecords = Words("""
+        BatteriesSpawnStatuses CommonData ConfiguredItemSpawnerSavedData DailyBonusSaveData DataContainer[ConditionHubStatus]
+        DataContainer[ProgressData] DataContainer[QuestStatus] DataContainer[QuestTaskStatuses] EnergyCellContainerDto Gems GrantedOrders
+        InventoryDto ItemDataContainer KingToyDuckContainer Level3ProgressData LocalStoreData LockSavedData PlayerData
+        PoliceCamerasPersistentData PremiumData PromocodesSaveData PvPSaveData PvPTaskStats QuestPropertyData QuestRewardStatus
+        SaveComponentData ShopViewedAds SkinboxesData TutorData
+        """);
+
+    private static readonly FrozenSet<string> CountedFields = Words("""
+        Item1 Item2 anchors anchorsAfterwards completed count creationTime customData dailyTasks day drawnSkinIds duration endDate endedPasses
+        eventOverTextKey eventTasks expirationTime firstEntryRewardReceived freeClaimed freeRewards gameLaunchCount goldenClaimed
+        goldenPassProductId goldenRewards id index isFirstLaunch isTutorialActive isUtc itemType lastApplicationVersion lastDailyBonusDay
+        lastPlayedDifficulty name notificationSeenSkinIds order otherSkinboxesNeedToOpen padDownloadedVersion padPathsCache passStartDate
+        points pointsAfterwards privacyPolicyAccepted progress savesVersion seenSkinIds seenSkinsInitialized selectAdModeShowedAtLaunch
+        skinContainers skinboxesNeedToOpen solarSystemSkinboxReceived sourceOfReceipt specialOfferFreeReceived specialOfferPurchased startDate
+        state status tutorialCompleted view
+        """);
 
     private static readonly FrozenDictionary<string, Type> WithBookkeeping = Heirs.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)
         .ToFrozenDictionary(type => type.FormattedName());
@@ -49,11 +65,18 @@ public static class ProgressFingerprint
 
     private static string? ProgressIn(SaveSnapshotFile file)
     {
-        if (!WithBookkeeping.TryGetValue(file.TypeName, out var type) || file.TryRead(type) is not IHasBookkeeping record)
-            return AddedRecords.Contains(file.Record + file.json) ? null : file.json;
+        if (WithBookkeeping.TryGetValue(file.TypeName, out var type) && file.TryRead(type) is IHasBookkeeping record)
+            return record.GetProgress() is { } progress ? Write(progress) : null;
 
-        return record.GetProgress() is { } progress
-            ? AddedFields.Aggregate(Json.Write(progress), static (json, field) => json.Replace(field, "", StringComparison.Ordinal))
-            : null;
+        var isEmpty = file.TryRead(typeof(Dictionary<string, JsonElement>)) is Dictionary<string, JsonElement> fields
+            && fields.Values.All(static field => IsEmpty(field.GetRawText()));
+        return isEmpty && !CountedRecords.Contains(file.TypeName) ? null : file.json;
     }
+
+    private static string Write(object? progress) =>
+        Json.Write(progress, static (field, value) => !CountedFields.Contains(field) && IsEmpty(Write(value)));
+
+    private static bool IsEmpty(string json) => json is "null" or "false" or "0" or "\"\"" or "[]" or "{}";
+
+    private static FrozenSet<string> Words(string text) => text.Split([' ', '\n'], StringSplitOptions.RemoveEmptyEntries).ToFrozenSet();
 }

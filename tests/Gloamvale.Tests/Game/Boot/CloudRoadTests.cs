@@ -26,22 +26,33 @@ public sealed class CloudRoadTests
         static string Progress(Road road) => ProgressFingerprint.Of(road.Get<SaveSnapshotStorage>().Export());
     }
 
-    // The hash is the one that the first version made of these files but the last, which an update has added. When this fails, a new field or
-    // record has to go into the lists of ProgressFingerprint: players compare with what an older version has uploaded.
-    [Fact]
-    public void MerelyUpdatingTheGameIsNoProgress()
+    // The hashes are those that earlier versions made of these files, but for the last of each, which an update has added. Players compare with
+    // what such a version has uploaded, so this must hold for whatever is new in a record as well.
+    [Theory]
+    [InlineData("7ae98685e16c971aa8840e9187d529654c4afdf5bc71b8b59c1e9304251a5090", """
+        GlobalData0 {"savesVersion":2,"firstEntryRewardReceived":true}
+        VexelPassSaveData0 {"startDate":"01.12.2026","endDate":"01.03.2027","points":40}
+        DataContainer[QuestStatus]0 {"containers":[]}
+        DataContainer[QuestHints]0 {"containers":[]}
+        """)]
+    [InlineData("564b9da6e56aa8d36b4837ce50e9c04e86ef290814dd090ad2c557a5fde0619d", """
+        GlobalData0 {"savesVersion":2,"gameLaunchCount":4,"lastPlayedDifficulty":"Normal","isTutorialPutOff":false,"firstEntryRewardReceived":true}
+        VexelPassSaveData0 {"startDate":"01.12.2026","points":40,"anchors":[{"freeClaimed":true}],"eventTasks":[{"progress":10,"status":1}],"leftSeasons":[]}
+        SkinsData0 {"skinContainers":[{"id":"SKIN_NEIGHBOUR_1_BATH","state":2,"sourceOfReceipt":[]}],"seenSkinsInitialized":true}
+        InventoryRentData0 {"rentItems":[{"itemType":202,"creationTime":1798606000,"expirationTime":1798606900,"duration":900,"isUtc":true}]}
+        ProtectedData0 {"key":"OTYzNjc0NzE1MjIxODYyMA==","apples":"wK5f6BfJSHgUPS8jvr7KwbvdmbxO0k3WgU+uNR46pRA=","boughtSlotsNumber":"JEvMtYGDF9gaz6yqX5jT7aofkaCI2XCpzbAa/MaDJ7s="}
+        Gems0 {"count":0}
+        Guestbook0 {"guests":0,"names":[]}
+        """)]
+    public void MerelyUpdatingTheGameIsNoProgress(string hash, string files)
     {
-        SaveSnapshotFile[] files =
-        [
-            new() { path = "GlobalData0.data", json = """{"savesVersion":2,"firstEntryRewardReceived":true}""" },
-            new() { path = "VexelPassSaveData0.data", json = """{"startDate":"01.12.2026","endDate":"01.03.2027","points":40}""" },
-            new() { path = "DataContainer[QuestStatus]0.data", json = """{"containers":[]}""" },
-            new() { path = "DataContainer[QuestHints]0.data", json = """{"containers":[]}""" },
-        ];
+        var snapshot = new SaveSnapshot
+        {
+            schemaVersion = 1,
+            files = [.. files.Split('\n').Select(line => line.Split(' ', 2)).Select(file => new SaveSnapshotFile { path = $"{file[0]}.data", json = file[1] })],
+        };
 
-        Assert.Equal(
-            "7ae98685e16c971aa8840e9187d529654c4afdf5bc71b8b59c1e9304251a5090",
-            ProgressFingerprint.Of(new() { schemaVersion = 1, files = files }));
+        Assert.Equal(hash, ProgressFingerprint.Of(snapshot));
     }
 
     [Theory]
