@@ -1,5 +1,6 @@
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Offers.Places;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Popups.Queue;
@@ -9,7 +10,7 @@ namespace Gloamvale.Game.Boot.Menu;
 /// <summary>Lets windows open by themselves in the menu, in this order.</summary>
 public sealed class MenuPopups(
     WindowHandlerWrapper windows, CloudSaveConflictPresenter conflicts, FirstStartMainMenuOfferPlace afterStart, StartMainMenuOfferPlace afterLevel,
-    VexelPassButton season, VexelPassManager pass, VexelPassDailyBonus bonus, PushPermissionPresenter permission, Scene scene)
+    OfferShower offers, VexelPassButton season, VexelPassManager pass, VexelPassDailyBonus bonus, PushPermissionPresenter permission, Scene scene)
 {
     private Scheduler Scheduler => scene.Runtime.Scheduler;
 
@@ -44,6 +45,8 @@ public sealed class MenuPopups(
 
     private async Task ShowSeason()
     {
+        // On top of an offer the season's button would take the back key from it.
+        await Scheduler.While(() => offers.IsShowing, scene.Token);
         season.Initialize();
         await pass.UntilKnown(scene.Token);
     }

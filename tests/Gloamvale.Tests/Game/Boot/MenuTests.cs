@@ -7,6 +7,7 @@ using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
@@ -154,6 +155,21 @@ public sealed class MenuTests
         Assert.Equal(($"MainMenuCenterBar {first}", false), (road.Game.ShownWindows(), road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar)));
 
         road.Test.Click(wayOut);
+        road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
+        Assert.False(road.Game.Windows().IsCovered);
+    }
+
+    [Fact]
+    public void TheBackKeyClosesAnOfferThatIsThereBeforeTheSeasonsBadge()
+    {
+        using var road = new Road();
+        road.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        road.ToMenu().Get<SettingsHolder>().Data.countMainMenuLoad = 7;
+        road.Get<SceneController>().LoadMainMenu();
+        road.Click("Click to continue").Test.Until(() => road.Game.Windows().IsCovered);
+        road.Test.Run(2);
+
+        road.Test.Press(Key.Escape);
         road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
         Assert.False(road.Game.Windows().IsCovered);
     }
