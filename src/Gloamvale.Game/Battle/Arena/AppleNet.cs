@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Battle.Arena;
 
-/// <summary>A team's apple, which the others want. Whoever touches it carries it over his head.</summary>
+/// <summary>A team's apple, which the other team wants. An enemy who touches it carries it above his head.</summary>
 public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
 {
     public const string TemplateKey = "Battle/Apple";
@@ -97,7 +97,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     public void InitOnHost(PvPBase owner, float returnSeconds) =>
         (_pendingOwner, Machine) = (owner, new AppleStateMachine(owner, returnSeconds));
 
-    /// <summary>The carrier has brought it to his base.</summary>
+    /// <summary>The carrier has brought it to the base of his team.</summary>
     public void CapturedOnHost(NetPlayerState carrier)
     {
         if (Machine?.ReturnAfterCapture() != true)
@@ -145,7 +145,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
                 _touching.Add((distance, player));
         }
 
-        // Where one has let it fall several may stand, and the host must not always be the first.
+        // A dropped apple may touch several players at once: the nearest gets it. The host would otherwise always be asked first.
         _touching.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var (_, player) in _touching)
         {
@@ -159,7 +159,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         if (Network.IsHost)
             _owner.Value = _pendingOwner;
 
-        // Not where it is now: who comes back may find it carried.
+        // From the arena, and not from where it is now: for a player who joins late it may be carried.
         _home = _arena.ApplePoint(Owning)!.Position;
         _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
         WearColor(Object, Owning);
@@ -237,7 +237,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         }
     }
 
-    /// <summary>Straight home it comes only from the hands of whoever has brought it to his.</summary>
+    /// <summary>Called when a carried apple is home at once, which only a capture does.</summary>
     private void CelebrateThief()
     {
         var team = SpawnAssignment.Opposite(Owning);

@@ -10,5 +10,5 @@ public interface ITakenOutEvent : IEvent<ITakenOutEvent, NetPlayerState, ulong>;
 /// <summary>Another player has left the battle, or his line has broken.</summary>
 public interface IPlayerGoneEvent : IEvent<IPlayerGoneEvent, NetPlayerState>;
 
-/// <summary>The client of that id says something that this player may hear.</summary>
+/// <summary>The client of that id says a phrase that is meant for this player, too.</summary>
 public interface IQuickChatEvent : IEvent<IQuickChatEvent, ulong, PvPQuickPhrase>;

@@ -19,7 +19,7 @@ public sealed class PvPArenaSession(
     private readonly PvPLog _log = log;
     private readonly Dictionary<PvPBase, int> _departures = [];
 
-    // What this player says about himself, and the battle that he hosts. Set before hosting or joining.
+    // What this player tells the host, and the battle that he hosts. Set before hosting or joining.
     public string SkinId { get; set; } = DefaultSkinId;
 
     public string PlayerId { get; set; } = "";
@@ -30,7 +30,7 @@ public sealed class PvPArenaSession(
 
     public PvPBattleSettings Settings { get; set; } = PvPBattleSettings.Default;
 
-    /// <summary>Whoever leads the session tries to bring the player back. Otherwise a lost line is the match's end.</summary>
+    /// <summary>When the line is lost the session's owner reconnects. Otherwise that ends the match for this player.</summary>
     public bool ReturnsByItself { get; set; }
 
     /// <summary>Its players come from a lobby, so each of them has an id.</summary>
@@ -78,7 +78,7 @@ public sealed class PvPArenaSession(
     {
         Network.SecondsToReturn = configs.Current.pvp_reconnect_grace;
 
-        // Who comes back is still in the same battle.
+        // A client that comes back is still in the same battle.
         if (!ReturnsByItself)
             PlayersInBattle = 0;
     }
@@ -87,10 +87,10 @@ public sealed class PvPArenaSession(
 
     protected override string? Approve(JoinRequest request)
     {
-        // Anybody can write another's id into his payload, and would take his seat with it.
+        // The id must be proven: with another player's id in the payload, a client would take his seat.
         var isProven = PvPConnectionPayload.TryParse(request.Data, out var claimed) && claimed.PlayerId is not "" && request.Proves(claimed.PlayerId!);
 
-        // His newest line takes the place of an older one, whose end may not have been noticed yet.
+        // The player's newest line replaces an older one, whose end may not have been noticed yet.
         if (isProven && spawner.Roster.ClientOf(claimed.PlayerId!) is { } older)
             Network.LetGo(older, "replaced");
 
@@ -159,7 +159,7 @@ public sealed class PvPArenaSession(
             spawner.StopOnHost();
     }
 
-    /// <summary>A team that nobody has come back to by then gives up.</summary>
+    /// <summary>After the grace period, a team that is still empty forfeits.</summary>
     private async Task CheckTeamLater(PvPBase team, ulong client)
     {
         if (Match is not { State: not (MatchState.WaitingForPlayers or MatchState.Finished) } match)
@@ -169,11 +169,11 @@ public sealed class PvPArenaSession(
         var seconds = match.Config.ReconnectGraceSeconds;
         _log.Info(string.Create(CultureInfo.InvariantCulture, $"match: client={client} left, team check in {seconds}s"));
 
-        // Without the host nobody can come back.
+        // While the host is silent nobody can come back, so the period stands still.
         for (var left = seconds; left > 0; left -= match.IsHostMissed ? 0 : _runtime.Clock.Delta)
             await _runtime.Scheduler.NextFrame(match.Token);
 
-        // Whoever left the team later has as long to come back.
+        // If another player has left the team since, its period runs anew.
         var forfeits = departure == _departures[team] && TeamRules.TeamThatForfeits(spawner.Roster.Red, spawner.Roster.Green) == team;
         _log.Info($"match: team check red={spawner.Roster.Red} green={spawner.Roster.Green} forfeits={(forfeits ? $"{team}" : "-")}");
         if (forfeits)

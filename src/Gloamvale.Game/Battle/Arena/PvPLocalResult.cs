@@ -7,7 +7,7 @@ public sealed class PvPLocalResult
 {
     public PvPLocalOutcome Outcome { get; private set; }
 
-    /// <summary>The name of a <see cref="MatchEndReason"/>, or a word of whoever ended the match otherwise.</summary>
+    /// <summary>The name of a <see cref="MatchEndReason"/>, or another word if the match ended without one.</summary>
     public string Reason { get; private set; } = "";
 
     public static PvPLocalOutcome From(MatchResult result, PvPBase team) => result switch

@@ -61,7 +61,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     public bool IsRunning => State is (MatchState.Playing or MatchState.Overtime) && !IsHostMissed;
 
-    /// <summary>The others are without their host, and nobody can do anything until he is back.</summary>
+    /// <summary>The host is silent: the others can't do anything until it is back.</summary>
     public bool IsHostMissed => _isHeld || Network.HostSilence > NetworkWorld.UsualSilence;
 
     /// <summary>Players try their weapons while they wait.</summary>
@@ -190,7 +190,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
                 window.Mend();
         }
 
-        // Who comes late finds the windows broken, and hears nothing of it.
+        // For a player who joins late the windows are broken without a sound.
         for (var i = 0; i < _brokenGlass.Count; i++)
             ShowGlassBroken(_brokenGlass[i], withEffect: false);
         _brokenGlass.Added += id => ShowGlassBroken(id, withEffect: true);
@@ -261,7 +261,7 @@ public sealed class PvPMatch : NetComponent, IUpdate
 
     private void NoteLocalResult()
     {
-        // Who is leaving has read it, and it is cleared by now.
+        // After leaving the match its result has been read, and must not be set again.
         if (Network.IsShuttingDown || State != MatchState.Finished || Result == MatchResult.None
             || _localResult.Outcome != PvPLocalOutcome.None
             || Network.Of<NetPlayerState>(Network.LocalId) is not { } player)

@@ -11,7 +11,7 @@ using Gloamvale.Game.Weapons.Bullets;
 
 namespace Gloamvale.Game.Battle.Catapults;
 
-/// <summary>A catapult of the siege. Its rider turns it with his look; the host lets him on, and throws his stones.</summary>
+/// <summary>A catapult of the siege. Its rider turns it by looking around; the host decides who gets on, and throws the stones.</summary>
 public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
 {
     public const string TemplateKey = "Battle/Catapult";
@@ -57,7 +57,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
 
     public float ReloadLeft => CatapultRules.ReloadLeft(Network.ServerTime, _readyAt.Value);
 
-    /// <summary>Where the rider's next stone comes down, and whether on an enemy. Only he knows.</summary>
+    /// <summary>Where the rider's next stone comes down, and whether on an enemy. Known only on his own computer.</summary>
     public (Vector3 Point, bool IsOnEnemy) Target { get; private set; }
 
     private PvPMatchConfig Config => Network.Only<PvPMatch>()?.Config ?? PvPMatchConfig.Defaults;
@@ -84,7 +84,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         return nearest;
     }
 
-    /// <summary>Where the player stands he could get on, were it his team's.</summary>
+    /// <summary>Whether the player stands where he could get on, if the catapult weren't the enemy's.</summary>
     public static bool IsTheirsNear(NetworkWorld network, Vector3 position, PvPBase team)
     {
         foreach (var catapult in network.All<CatapultNet>())
@@ -183,7 +183,7 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         if (!IsSpawned)
             return;
 
-        // First, or whoever is sent off would still be shown his aim, and for good.
+        // Checked first: a rider who is sent off would otherwise be shown the aim once more, and it would stay.
         if (Network.IsHost && !IsFree)
             CheckRiderOnHost(Network.Of<NetPlayerState>(Rider));
 

@@ -12,7 +12,7 @@ using Gloamvale.Game.Weapons.Bullets;
 
 namespace Gloamvale.Game.Battle.Catapults;
 
-/// <summary>A stone on its way, which everybody reckons for himself. The host says where it lands, and whom it freezes.</summary>
+/// <summary>A stone on its way, which every computer reckons for itself. The host says where it lands, and whom it freezes.</summary>
 public sealed class CatapultShot : NetComponent, IUpdate, IFixedUpdate
 {
     public const string TemplateKey = "Battle/Stone";

@@ -11,7 +11,7 @@ public sealed class PvPPing : NetComponent
 {
     [Inject] private readonly PvPLog _log = null!;
 
-    /// <summary>In milliseconds; on the host that of whoever answered last. -1 before the first answer.</summary>
+    /// <summary>In milliseconds; on the host that of the client that answered last. -1 before the first answer.</summary>
     public int LastAppRttMs { get; private set; } = -1;
 
     private double NowMs => Clock.RealTime * 1000;

@@ -113,7 +113,7 @@ public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene,
         log.EndMatch();
     }
 
-    /// <summary>Null lets him in, a text says why not.</summary>
+    /// <summary>Null admits the client, a text says why not.</summary>
     protected abstract string? Approve(JoinRequest request);
 
     /// <summary>Names the log of a match that has no lobby.</summary>

@@ -11,12 +11,12 @@ public enum PvPJoinError
     /// <summary>There were so many wrong passwords that none is looked at for a while.</summary>
     TooManyTries = 3,
 
-    /// <summary>He had a place and never came, so others may have it for a while.</summary>
+    /// <summary>The player had a place and never came: for a while only others may have it.</summary>
     WasAbsent = 4,
 }
 
 /// <summary>The lobby is there only when there is no error.</summary>
-/// <param name="Wait">Until he may try again, after the last two errors.</param>
+/// <param name="Wait">Until the player may try again, after the last two errors.</param>
 public readonly record struct PvPJoinResult(PvPLobbyInfo? Lobby, PvPJoinError Error, TimeSpan Wait = default);
 
 /// <summary>The battles that are announced. Whatever goes wrong and isn't in an answer is thrown.</summary>

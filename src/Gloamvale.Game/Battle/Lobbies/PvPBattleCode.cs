@@ -23,6 +23,6 @@ public sealed class PvPBattleCode(StoredSettings settings)
         return code is not null;
     }
 
-    /// <summary>Who makes a battle and who joins it must have the same suffix.</summary>
+    /// <summary>Players can only meet in a battle if their settings have the same suffix.</summary>
     public string LobbyPassword(string code) => code + settings.GetString(SuffixKey, UsualSuffix);
 }

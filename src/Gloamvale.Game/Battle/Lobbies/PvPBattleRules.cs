@@ -16,7 +16,7 @@ public enum PvPQueueResult
     Error = 2,
 }
 
-/// <summary>What a player may do with the battles in the list, and which of them he sees.</summary>
+/// <summary>What a player may do with the battles in the list, and which of them are shown.</summary>
 public static class PvPBattleRules
 {
     /// <summary>How many will play on either side.</summary>

@@ -28,7 +28,9 @@ public sealed class PvPBattleTickets(Runtime runtime, OnlineAccount account, PvP
     /// <summary>The server has closed the host's lobby, as it does when it misses him for long.</summary>
     public bool IsLobbyClosed { get; private set; }
 
-    /// <summary>Who is in the match, by player id; set by the match of a host. Whoever isn't there for long loses his place.</summary>
+    /// <summary>
+    /// Who is in the match, by player id; set by the match of a host. Members of the lobby who are missing for long lose their place.
+    /// </summary>
     public Func<IReadOnlyCollection<string>>? Present { get; set; }
 
     /// <summary>An older ticket's lobby is left to itself.</summary>

@@ -39,7 +39,7 @@ public sealed record PvPLobbyInfo
 
     public IReadOnlyDictionary<string, string> Data { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>Its host has written it. Whatever is no number of a battle isn't shown.</summary>
+    /// <summary>The host has written it, so that anything but a battle's number is hidden.</summary>
     public string Number => Get(LobbyKeys.Number) is { Length: <= 3 } number && number.All(char.IsAsciiDigit) ? number : "";
 
     public bool IsFull => PlayerCount >= MaxPlayers;

@@ -30,7 +30,7 @@ public sealed class PvPArenaRoad(
         }
         catch
         {
-            // Or its host would go on inviting others.
+            // Otherwise a host's lobby would go on inviting others.
             _ = tickets.EndAsync("enter_exception");
             throw;
         }

@@ -15,7 +15,7 @@ public sealed class PvPArenas(PvPLog log, IContentDelivery? delivery = null)
     /// <summary>From 0 to 1; null while nothing is being fetched.</summary>
     public float? Progress { get; private set; }
 
-    /// <summary>One that is on its way goes on, whoever began it.</summary>
+    /// <summary>Joins a download that is already running.</summary>
     public void Fetch()
     {
         if (Ready.IsCompleted)

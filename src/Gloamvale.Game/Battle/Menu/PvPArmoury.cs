@@ -17,7 +17,7 @@ public sealed class PvPArmoury(PvPProgress progress, PvPConfigSource configs, Pv
         PvPWeapons.Unlockable.Select(weapon => CellOf(weapon, check: progress.Loadout[place] == weapon));
 
     /// <summary>Puts the weapon there, or away if it is there already. One that the player lacks has to be unlocked first.</summary>
-    /// <returns>False when he still lacks it.</returns>
+    /// <returns>False when the player still lacks it.</returns>
     public async Task<bool> Pick(int place, PvPWeaponId weapon)
     {
         // Asked first: a weapon that has just been unlocked may fill the place by itself.

@@ -11,9 +11,7 @@ namespace Gloamvale.Game.Battle.Menu;
 /// <param name="Until">When it holds no longer, by the real clock.</param>
 public sealed record PvPRefusal(string Term, double Until = double.PositiveInfinity);
 
-/// <summary>
-/// Leads the player into a battle of the list, or into one of his own. Whoever turns away meanwhile leaves no lobby behind.
-/// </summary>
+/// <summary>Leads the player into a battle of the list, or into one of his own. A cancelled attempt leaves its lobby again.</summary>
 public sealed class PvPBattleDoor(
     IPvPLobbyApi lobbies, PvPBattleList list, PvPArenas arenas, PvPArenaRoad road, Clock clock, Random random, PvPLog log)
 {
@@ -27,10 +25,10 @@ public sealed class PvPBattleDoor(
     private const string TooManyWaiting = "PvP/TOO_MANY_WAITING";
     private const int MatchIdLength = 32;
 
-    /// <summary>Then it would seem to be said of the next battle in the list.</summary>
+    /// <summary>Shown for longer, it would seem to be said of the next battle in the list.</summary>
     private const double GoneSeconds = 4;
 
-    /// <returns>Null when he is on his way.</returns>
+    /// <returns>Null when the player is on his way into the arena.</returns>
     public async Task<PvPRefusal?> Join(PvPLobbyInfo lobby, string? typedCode, CancellationToken token)
     {
         if (!await arenas.Ready)
@@ -66,7 +64,7 @@ public sealed class PvPBattleDoor(
     /// <inheritdoc cref="Join"/>
     public async Task<PvPRefusal?> Create(PvPBattleSettings settings, bool withPassword, CancellationToken token)
     {
-        // He may be quicker than the server, which has perhaps only just been started.
+        // The list may not have been read yet: the server has perhaps only just been started.
         if (!list.KnowsRegion && !await list.Refresh(token))
             return new(Offline);
         if (!await arenas.Ready)
@@ -93,7 +91,7 @@ public sealed class PvPBattleDoor(
     /// <summary>The server lets only so many of one network wait for battles at a time.</summary>
     private static bool IsCrowded(Exception error) => error is OnlineException { Status: HttpStatusCode.TooManyRequests };
 
-    // Somebody who has turned away may already be on his way into another battle, whose ticket must stay.
+    // After a cancelled attempt the player may already be entering another battle: only this lobby is left, and the ticket stays.
     private async Task Enter(PvPBattleTicket ticket, CancellationToken token)
     {
         if (!token.IsCancellationRequested && road.TryTake(ticket, lobbies))

@@ -17,7 +17,7 @@ public enum PvPReturn
     /// <summary>The match has ended meanwhile, and <see cref="PvPBattleEntrance.Verdict"/> says how.</summary>
     Over,
 
-    /// <summary>The host has gone, and the match with him.</summary>
+    /// <summary>The host has gone, which ends the match.</summary>
     HostLeft,
 
     /// <summary>The match goes on without this player.</summary>
@@ -37,7 +37,7 @@ public sealed class PvPBattleEntrance(
     private const float PauseSeconds = 2;
     private const int AnswersToBelieve = 3;
 
-    /// <summary>So much longer whoever misses his host waits for the server's word.</summary>
+    /// <summary>How much longer a client waits when the host is missed, too: the server then decides how the match ended.</summary>
     private const float SecondsForHost = 20;
 
     private bool _isCounted;
@@ -64,7 +64,7 @@ public sealed class PvPBattleEntrance(
         return isIn;
     }
 
-    /// <summary>For a host who was silent for long: whether the server has ended his battle meanwhile.</summary>
+    /// <summary>For a host that was silent for long: whether the server has ended the battle meanwhile.</summary>
     public async Task<bool> IsEndedWithoutHostAsync(CancellationToken token)
     {
         while (true)
@@ -77,7 +77,9 @@ public sealed class PvPBattleEntrance(
         }
     }
 
-    /// <summary>Takes a battle from each of the player's weapons, once: when the match begins, since many wait for one in vain.</summary>
+    /// <summary>
+    /// Takes a battle from each of the player's weapons, once. That happens when the match begins: waiting for players costs none.
+    /// </summary>
     public void CountBattle()
     {
         if (_isCounted)
@@ -101,11 +103,11 @@ public sealed class PvPBattleEntrance(
             if (ResultIn(found) is { } end)
                 return end;
 
-            // A host who leaves closes his lobby.
+            // A host who leaves closes the lobby.
             if ((hasAnswered && found is null) || runtime.Network.HasHostLeft)
                 return PvPReturn.HostLeft;
 
-            // Only now: the last try may have shown that there is no match to come back to.
+            // Checked only after the lobby was read: its result comes first.
             if (Now >= until + (isHostMissed ? SecondsForHost : 0))
                 return !isReached ? PvPReturn.Offline : isHostMissed ? PvPReturn.HostLeft : PvPReturn.TooLate;
             if (found?.Get(LobbyKeys.RelayJoinCode) is { Length: > 0 } code && await session.JoinAsync(code, IdOf(ticket))
@@ -151,7 +153,7 @@ public sealed class PvPBattleEntrance(
             return PvPReturn.Over;
         }
 
-        // The server says so of a host who has vanished, once he has had as long to come back as others.
+        // The server writes this when the host has been silent for the whole grace period.
         return result == LobbyResults.HostGone ? PvPReturn.HostLeft : null;
     }
 

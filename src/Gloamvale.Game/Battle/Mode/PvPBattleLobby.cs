@@ -6,7 +6,8 @@ using Gloamvale.Game.Online.Relay;
 namespace Gloamvale.Game.Battle.Mode;
 
 /// <summary>
-/// The lobby of the battle that is played. Its host says there where the match is, when it has begun and how it ended; the others read it.
+/// The lobby of the battle that is played. Its host writes into it where the match is, when it has begun
+/// and how it ended; the others read it.
 /// </summary>
 public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets tickets, PvPSpawner spawner, PvPLog log, Runtime runtime)
 {
@@ -49,7 +50,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         }
     }
 
-    /// <summary>Without the code nobody would come.</summary>
+    /// <summary>Others need the code to join the match.</summary>
     public Task<bool> AnnounceRelay(string joinCode) =>
         Tell($"relay code {PvPJoinCode.Shortened(joinCode)}", id => lobbies.SetDataAsync(id, LobbyKeys.RelayJoinCode, joinCode));
 
@@ -63,7 +64,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
         TellStart().Forget(runtime.Log);
     }
 
-    /// <summary>Leaves it, or closes it if it is the player's own. Whoever has lost his line can read the result for a minute.</summary>
+    /// <summary>Leaves it, or closes it if it is the player's own. A result can still be read for a minute.</summary>
     public async Task End(string reason, PvPVerdict? verdict = null)
     {
         if (_isEnding || _ticket is not { } ticket || tickets.Current != ticket)
@@ -76,7 +77,7 @@ public sealed class PvPBattleLobby(IPvPLobbyApi lobbies, PvPBattleTickets ticket
             await tickets.EndAsync(reason);
     }
 
-    /// <summary>Closed without it, the lobby would make winners of those who lost their line before they lost the match.</summary>
+    /// <summary>Written before the lobby is closed: clients whose line broke just before the end learn there that they have lost.</summary>
     private async Task TellResult(PvPBattleTicket ticket, PvPVerdict verdict)
     {
         for (var tries = 1; !await Tell($"result {verdict}", id => lobbies.SetDataAsync(id, LobbyKeys.Result, verdict.ToString())); tries++)

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Battle.Mode;
 
-/// <summary>The name that others see. Players sign in without one; whoever wants one writes it into his settings.</summary>
+/// <summary>The name that others see. There is none unless the player has written one into the settings.</summary>
 public sealed class PvPLocalAlias(StoredSettings settings)
 {
     public const string SettingKey = "Online.Nickname";

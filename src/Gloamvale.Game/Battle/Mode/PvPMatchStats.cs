@@ -5,7 +5,10 @@ namespace Gloamvale.Game.Battle.Mode;
 /// <summary>What this player has done and suffered in one match.</summary>
 public sealed class PvPMatchStats
 {
-    /// <summary>The score may come some frames after the apple has left his hands, or after he has taken the one that a mate brought.</summary>
+    /// <summary>
+    /// The score may change some frames after the apple has left the player's hands. One that he took
+    /// within this time is the next, after a mate's capture.
+    /// </summary>
     private const double ScoreDelay = 0.5;
 
     private readonly List<int> _roundTrips = [];
@@ -21,7 +24,7 @@ public sealed class PvPMatchStats
 
     public int FreezesTaken { get; private set; }
 
-    /// <summary>Apples that he himself has brought home.</summary>
+    /// <summary>Apples that this player has brought home.</summary>
     public int ApplesBrought { get; private set; }
 
     public bool Started => _startedAt >= 0;
@@ -75,7 +78,7 @@ public sealed class PvPMatchStats
     }
 
     /// <param name="hasApple">The other team's.</param>
-    /// <param name="score">That of his team.</param>
+    /// <param name="score">Of the player's team.</param>
     /// <param name="now">In unscaled seconds, as everywhere here.</param>
     public void ObserveApple(bool hasApple, int score, double now)
     {

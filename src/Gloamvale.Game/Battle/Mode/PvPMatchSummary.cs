@@ -6,8 +6,8 @@ using Gloamvale.Game.Configs;
 namespace Gloamvale.Game.Battle.Mode;
 
 /// <summary>What a player is told at the end of a match.</summary>
-/// <param name="Team">His own.</param>
-/// <param name="Grant">What it has brought him.</param>
+/// <param name="Team">The player's own.</param>
+/// <param name="Grant">What the match has earned him.</param>
 /// <param name="Stats">What he did in it; null if he never got to play.</param>
 public sealed record PvPMatchSummary(
     PvPLocalOutcome Outcome, string Reason, PvPBase Team, int Red, int Green, PvPRewardGrant Grant, PvPMatchStats? Stats)
@@ -16,7 +16,7 @@ public sealed record PvPMatchSummary(
     public int? SiegeGoal { get; init; }
 }
 
-/// <summary>Pays and counts a match that has ended. Whoever calls it does so once for each.</summary>
+/// <summary>Pays and counts a match that has ended. Must be called once for each.</summary>
 public sealed class PvPSettlement(PvPProgress progress, PvPTaskStatsHolder taskStats, PvPModeAnalytics analytics, PvPLocalResult result)
 {
     public PvPMatchSummary Settle(PvPBase team, int red, int green, PvPRemoteConfig config)

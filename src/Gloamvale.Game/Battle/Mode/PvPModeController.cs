@@ -9,7 +9,7 @@ namespace Gloamvale.Game.Battle.Mode;
 
 public enum PvPModePhase
 {
-    /// <summary>Nobody has come from the menu.</summary>
+    /// <summary>The arena was opened without a battle from the menu.</summary>
     Idle = 0,
     Connecting = 1,
     InMatch = 2,
@@ -19,7 +19,9 @@ public enum PvPModePhase
     Leaving = 6,
 }
 
-/// <summary>Takes a player who comes from the menu through his battle: in, back in when his line broke, to the result, and home.</summary>
+/// <summary>
+/// Takes a player who comes from the menu through his battle: into the match, back after a broken line, to the result, and to the menu.
+/// </summary>
 public sealed class PvPModeController(
     Runtime runtime, Scene scene, PvPSceneFlow flow, PvPBattleTickets tickets, PvPBattleLobby lobby, PvPBattleEntrance entrance,
     PvPArenaSession session, PvPConfigSource configs, PvPLocalResult localResult, PvPModeAnalytics analytics, PvPSettlement settlement, PvPLog log)
@@ -100,7 +102,7 @@ public sealed class PvPModeController(
         LeaveToMenu("leave");
     }
 
-    /// <summary>From a result, from an error, or while the way back is being looked for.</summary>
+    /// <summary>From a result, from an error, or while reconnecting.</summary>
     public void BackToMenu()
     {
         EndMatch("disconnect");
@@ -119,7 +121,7 @@ public sealed class PvPModeController(
         _lifetime.Cancel();
         _lifetime.Dispose();
 
-        // However the scene ends, nobody shall find a battle that isn't there.
+        // Also when the scene ends otherwise, the lobby must not stay in the list.
         EndBattle("scene_ended");
     }
 
@@ -195,7 +197,7 @@ public sealed class PvPModeController(
 
         EndMatch("disconnect");
 
-        // A host who has gone home or let others in is no fault of the line.
+        // A host who has left, or a match that is full, isn't shown as a fault of the line.
         Fail("disconnect",
             runtime.Network.HasHostLeft || runtime.Network.IsHostMissed ? "PvP/END_HOST_LEFT"
             : reason is "full" or "started" ? "PvP/BATTLE_GONE"
@@ -203,7 +205,7 @@ public sealed class PvPModeController(
             : "PvP/CONNECTION_LOST");
     }
 
-    /// <summary>The player reads that his line is lost, until the server can be asked how his battle ended.</summary>
+    /// <summary>Shows that the line is lost, until the server can be asked how the battle ended.</summary>
     private void WaitForResult() => (Phase, ErrorTerm) = (PvPModePhase.Error, "PvP/CONNECTION_LOST");
 
     private void GiveUpResult()
@@ -212,8 +214,8 @@ public sealed class PvPModeController(
         EndBattle("disconnect");
     }
 
-    /// <summary>A host who was silent for long may come back to a battle that has its result.</summary>
-    /// <param name="match">Null when he has lost it.</param>
+    /// <summary>The server may have ended the battle while the host was silent: then the host takes that result.</summary>
+    /// <param name="match">Null when the host's own line is lost, too.</param>
     private async Task AskWhetherItIsOver(PvPMatch? match)
     {
         _isAsking = true;

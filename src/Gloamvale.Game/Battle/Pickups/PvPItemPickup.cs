@@ -17,7 +17,7 @@ using Gloamvale.Game.Weapons;
 
 namespace Gloamvale.Game.Battle.Pickups;
 
-/// <summary>A thing that lies in the arena for whoever comes first, or that flies through it and hits people.</summary>
+/// <summary>A thing that lies in the arena until a player walks over it, or that was thrown and hits players.</summary>
 public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
 {
     public const string TemplateKey = "Battle/Item";
@@ -127,7 +127,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         model.InstantiateShadowless(look);
         if (Item == PvPItemId.StickyDart)
         {
-            // Too small to be found again in the dark.
+            // A glow, so that the small thing can be found again in the dark.
             look.Add(new SpriteRenderer(Spots.Shine()) { Size = new Vector2(0.7f), Lead = 0.3f, Tint = Color.Hex(0xFFB45A) });
         }
         if (_marked.Value)
@@ -214,7 +214,9 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         }
     }
 
-    /// <summary>A guest's flies through players as they stand on the host, and meets them where he sees them.</summary>
+    /// <summary>
+    /// A thing thrown by a guest passes through players where they stand on the host, and hits them where the guest sees them.
+    /// </summary>
     private void FlyToEnemies(ShotPath path)
     {
         var (velocity, speed) = (Body.Velocity, Body.Velocity.Length());
@@ -231,7 +233,7 @@ public sealed class PvPItemPickup : NetComponent, IFixedUpdate, IContactListener
         }
     }
 
-    /// <summary>From now on it is in nobody's way.</summary>
+    /// <summary>From now on it blocks nobody.</summary>
     private void Rest()
     {
         IsFlying = false;

@@ -6,15 +6,15 @@ using Gloamvale.Game.Player;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Tells the host whether somebody can have come from one place to another through the colliders of the arena. The straight way is asked
-/// for first, and is nearly always free; only whoever was unheard for a moment may have gone round a corner meanwhile.
+/// Tells the host whether a player can have come from one place to another through the colliders of the arena. It asks for the straight way
+/// first, which is nearly always free. A player who wasn't heard for a moment may have gone round a corner.
 /// </summary>
 public sealed class ArenaWays(Runtime runtime)
 {
     /// <summary>How high above the ground a jump takes the feet, with some room.</summary>
     public const float JumpRoom = 1.9f;
 
-    /// <summary>Above the feet, also of somebody who creeps. All ways are those of the hips.</summary>
+    /// <summary>Above the feet, also of a crouching player. All ways are checked at this height.</summary>
     public const float Hips = 0.5f;
 
     // A passage through which a player fits is wider than a step.
@@ -25,10 +25,10 @@ public sealed class ArenaWays(Runtime runtime)
     private const float FootRadius = 0.25f;
     private const float SteepestEdge = 0.3f;
 
-    /// <summary>Nobody is as near to a wall, and a ray that begins in one would not see it.</summary>
+    /// <summary>Players keep further from walls, and a ray that begins in a wall doesn't see it.</summary>
     private const float Skin = 0.05f;
 
-    /// <summary>So far somebody may have run from where he was stood on, or pushed.</summary>
+    /// <summary>A player may have stood on another this near, or been pushed by him: the other may have moved since.</summary>
     private const float HeadReach = 3;
 
     private const float DeepestSqueeze = 1;
@@ -47,10 +47,10 @@ public sealed class ArenaWays(Runtime runtime)
 
     private PhysicsWorld Physics => runtime.Physics;
 
-    /// <summary>Catapults turn, and stand elsewhere on another computer: they are in nobody's way.</summary>
+    /// <summary>Colliders of the match don't count: catapults turn, and stand otherwise on another computer.</summary>
     public bool IsWallBetween(Vector3 from, Vector3 to)
     {
-        // However short: a wall is no thicker than some steps.
+        // However short the way is: a wall is no thicker than some steps.
         var (way, length) = (to - from, Vector3.Distance(from, to) + Skin);
         if (way == Vector3.Zero || !Physics.Raycast(new Ray(from, Vector3.Normalize(way)), length, Solid, out var hit))
             return false;
@@ -67,13 +67,13 @@ public sealed class ArenaWays(Runtime runtime)
         return false;
     }
 
-    /// <summary>The height of what a player whose feet are there could have jumped up from; null over an abyss.</summary>
+    /// <summary>The height of the ground from which a player with his feet there could have jumped; null over an abyss.</summary>
     public float? GroundBelow(Vector3 feet, ClientNetworkTransform player)
     {
         var hips = feet + Vector3.UnitY * Hips;
         var highest = Physics.Raycast(new Ray(hips, -Vector3.UnitY), Hips + JumpRoom, Solid, out var below) ? below.Point.Y : EdgeBelow(hips);
 
-        // One can stand on somebody's head, who was perhaps still there on his own computer.
+        // The player may stand on another's head, even if that one has already moved on the host.
         foreach (var other in runtime.Network.All<ClientNetworkTransform>())
         {
             var (way, head) = (feet - other.Object.Position, other.Object.Position.Y + PlayerTemplate.Height);
@@ -84,7 +84,7 @@ public sealed class ArenaWays(Runtime runtime)
         return highest;
     }
 
-    /// <summary>Whether somebody else can have pushed him into the wall at which he stood. Through it he doesn't get that way.</summary>
+    /// <summary>Whether another player can have pushed this one a little into a wall. That doesn't let him through it.</summary>
     public bool IsSqueezed(Vector3 from, Vector3 to, ClientNetworkTransform player)
     {
         if (Vector3.Distance(from, to) > DeepestSqueeze || !Physics.Overlaps(Volume.Sphere(to, Skin), Solid))
@@ -99,11 +99,11 @@ public sealed class ArenaWays(Runtime runtime)
         return false;
     }
 
-    /// <summary>Whether one can get there on foot, in jumps and in falls, within so many metres.</summary>
+    /// <summary>Whether a player can get there on foot, in jumps and in falls, within so many metres.</summary>
     /// <param name="from">The hips, and not the feet.</param>
     /// <param name="to">The same.</param>
     /// <param name="length">Of the way.</param>
-    /// <param name="stood">Where he last had ground under his feet.</param>
+    /// <param name="stood">Where the player last stood on the ground.</param>
     public bool HasWay(Vector3 from, Vector3 to, float length, Vector3 stood)
     {
         if (Vector3.Distance(from, to) > length || !CanBeAt(to, stood))
@@ -148,7 +148,7 @@ public sealed class ArenaWays(Runtime runtime)
         }
     }
 
-    /// <summary>He may stand on an edge with one foot.</summary>
+    /// <summary>The height of an edge on which a player stands with one foot, which a ray from his middle misses.</summary>
     private float? EdgeBelow(Vector3 hips)
     {
         Physics.SweepAll(Volume.Sphere(hips, FootRadius), -Vector3.UnitY, Hips + JumpRoom, Solid, _hits);
@@ -164,7 +164,7 @@ public sealed class ArenaWays(Runtime runtime)
 
     private static bool IsOfMatch(Collider collider) => collider.Object.GetInParents<NetComponent>() is not null;
 
-    /// <summary>Above something to jump up from, or in a leap.</summary>
+    /// <summary>Above ground from which a player can jump, or within a leap from where he stood.</summary>
     private bool CanBeAt(Vector3 hips, Vector3 stood) =>
         (hips.Y <= stood.Y + Hips + JumpRoom && Vector3.Distance(hips.Flat(), stood.Flat()) < Leap)
         || Physics.Raycast(new Ray(hips, -Vector3.UnitY), Hips + JumpRoom, Solid, out _);

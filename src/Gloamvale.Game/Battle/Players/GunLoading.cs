@@ -4,8 +4,8 @@ using Gloamvale.Game.Core.Audio;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Whether the player's gun is taking a battery. The host adds its shots as that begins, so everybody sees it by them. The player himself
-/// hears it, or his click would seem to be a shot that didn't count.
+/// Whether the player's gun is taking a battery. The host adds the shots as loading begins, so that every computer can tell by them. Its
+/// player also hears it: otherwise his click would seem to be a shot that didn't count.
 /// </summary>
 public sealed class GunLoading(NetPlayerState state) : Component, IUpdate
 {
@@ -34,7 +34,7 @@ public sealed class GunLoading(NetPlayerState state) : Component, IUpdate
             _audio.PlaySound(ReadySound);
     }
 
-    /// <summary>At once, or the new shots would be shown for a moment as if one could fire them.</summary>
+    /// <summary>Looked at with every change: the new shots would otherwise be shown for a moment as ready.</summary>
     protected override void OnStart() => state.InventoryChanged += Look;
 
     private void Look()

@@ -1,10 +1,10 @@
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Takes a thing of a player's out of the picture that it would fill. Nobody gets so near to somebody in play, but one may run through what is
-/// still seen of whoever was taken out.
+/// Fades out a part of a player's figure that is so near that it would fill the picture. That happens
+/// only with players who are out, as one can run through them.
 /// </summary>
-/// <param name="feet">The player's figure, by which all that is his goes together.</param>
+/// <param name="feet">The player's figure: all its parts fade by the distance to it.</param>
 public sealed class NearFade(SceneObject feet) : Component, ILateUpdate
 {
     private const float Whole = 0.75f;
@@ -28,7 +28,7 @@ public sealed class NearFade(SceneObject feet) : Component, ILateUpdate
             Show(share);
     }
 
-    /// <summary>For whoever gets the thing next.</summary>
+    /// <summary>Shows all of it again, for the next player who gets the thing from the pool.</summary>
     public void End() => Show(1);
 
     private void Show(float share)

@@ -12,8 +12,8 @@ using Gloamvale.Game.Player.Movement;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Moves the player on his own computer, where he feels no delay. The host sees to it that nobody is faster than he can be, and puts
-/// players where the match wants them.
+/// Moves the player on his own computer, where he feels no delay. The host checks that nobody is faster
+/// than he can be, and puts players where the match wants them.
 /// </summary>
 public sealed class NetPlayerController(PlayerMovementSettings movement, SceneObject head)
     : NetComponent, IUpdate, IFixedUpdate, ILateUpdate
@@ -30,16 +30,16 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     private const float CrouchSeconds = 0.15f;
     private const float StandingFriction = 0.6f;
 
-    /// <summary>From one's middle to the other's, so that nobody's face fills the picture.</summary>
+    /// <summary>How far players keep from each other, from middle to middle, so that nobody's face fills the picture.</summary>
     private const float ElbowDistance = 1.3f;
 
-    /// <summary>Nearer than that by so much, he is pushed. Two can pass on a ramp.</summary>
+    /// <summary>A player who is nearer than that by so much is pushed away. The play lets two pass on a ramp.</summary>
     private const float ElbowPlay = 0.5f;
 
-    /// <summary>Further in one step he was put, and not pushed.</summary>
+    /// <summary>A longer way in one step is a teleport, and no push.</summary>
     private const float LongestPush = 0.5f;
 
-    /// <summary>Calls arrive in order, and so may be overtaken by poses on a bad line.</summary>
+    /// <summary>On a bad line, poses that were sent before a teleport may come this much later.</summary>
     private const double LateSeconds = 2;
 
     private readonly Replicated<bool> _crouched = new() { ByOwner = true };
@@ -70,7 +70,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     public bool IsGrounded => _footing.IsGrounded();
 
-    /// <summary>How far he turns for each step of the mouse.</summary>
+    /// <summary>How many degrees the player turns for each step of the mouse.</summary>
     public float DegreesPerMove =>
         (Mount is null ? LookSensitivity : RidingLookSensitivity) * _settings.ClampedSensitivity / UsualClampedSensitivity;
 
@@ -89,7 +89,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         }
     }
 
-    /// <summary>Of his full speed.</summary>
+    /// <summary>As a share of the full speed.</summary>
     public float Pace => Body.Velocity.Flat().Length() / Config.MoveSpeed;
 
     private bool MatchAllowsInput => Network.Only<PvPMatch>() is not ({ State: MatchState.Countdown or MatchState.Finished } or { IsHostMissed: true });
@@ -100,7 +100,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
 
     private Collider Collider => movement.Collider;
 
-    /// <summary>For what the host believes: the others run on while his game hangs.</summary>
+    /// <summary>What the host believes is measured by the real clock: the others run on while its game hangs.</summary>
     private double Now => Clock.RealTime;
 
     private float HeadHeight => head.Position.Y - Object.Position.Y;
@@ -111,7 +111,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         return (way.LengthSquared() > 1 ? way.Normalized() : way) * speed;
     }
 
-    /// <summary>The host has put him elsewhere, and what he did before may still be on its way.</summary>
+    /// <summary>The host has put the player elsewhere, and shots that he fired before may still be on their way.</summary>
     public bool WasJustMovedOnHost => _transform.IsAwaited || Clock.Time < _movedAt + LateSeconds;
 
     /// <inheritdoc cref="Whereabouts.HeadNear"/>
@@ -285,11 +285,14 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         var walk = MoveVelocity(Object.Forward, Object.Right, stick, speed);
         _stride.Walk(IsFrozen ? walk : OutOfOthers(walk), isOnFoot);
 
-        // Friction keeps him from sliding down ramps; on the move it would only glue him to walls.
+        // Friction keeps a standing player from sliding down ramps. A walking one would only stick to walls.
         movement.Collider.Friction = stick == Vector2.Zero && isOnFoot ? StandingFriction : 0;
     }
 
-    /// <summary>Whoever can't act would fill a doorway. Who stands in him when he wakes walks out: physics would throw him.</summary>
+    /// <summary>
+    /// Others walk through a player who can't act, as he could block a doorway. Afterwards that lasts
+    /// until nobody stands in him, or physics would throw them apart.
+    /// </summary>
     private void LetOthersThrough() =>
         Collider.LetsThrough = IsFrozen || (Collider.LetsThrough != default && IsInSomebody()) ? LayerMask.Of(Layers.Player) : default;
 
@@ -303,7 +306,7 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         return false;
     }
 
-    /// <summary>The others move without asking this game's physics, and could press him through a wall.</summary>
+    /// <summary>Other players' bodies follow their poses and not this game's physics, and could press this player through a wall.</summary>
     private void StayOnHisSide()
     {
         var hips = Vector3.UnitY * ArenaWays.Hips;
@@ -314,7 +317,10 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
             _onHisSide = Object.Position;
     }
 
-    /// <summary>He sees them late: two who ran at each other would be past each other before either saw it. Whoever is behind a wall isn't felt.</summary>
+    /// <summary>
+    /// Steers the player past others, but not past those behind a wall. They are shown late, so that it reckons where they are by now: two
+    /// who ran at each other would otherwise pass through each other.
+    /// </summary>
     private Vector3 OutOfOthers(Vector3 walk)
     {
         var (feet, hips) = (Object.Position, Vector3.UnitY * ArenaWays.Hips);
@@ -375,7 +381,10 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
         _transform.Await(feet, rotation);
     }
 
-    /// <summary>Once; whoever ignores it stays there for everybody but himself.</summary>
+    /// <summary>
+    /// Sends a player back to the last place that the host believed. Sent once: if his game ignores it,
+    /// the others see him there all the same.
+    /// </summary>
     private void PutBackOnHost()
     {
         if (_transform.IsAwaited || _whereabouts is not { } whereabouts || !whereabouts.IsLost(Now))

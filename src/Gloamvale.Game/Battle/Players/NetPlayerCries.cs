@@ -3,7 +3,9 @@ using Gloamvale.Game.Core.Audio;
 
 namespace Gloamvale.Game.Battle.Players;
 
-/// <summary>Whoever is hit is heard, as in the story: by himself wherever he is put, by the others from where it happened.</summary>
+/// <summary>
+/// The cries and sounds of a hit. The player who was hit hears his own without a place, the others hear them from where it happened.
+/// </summary>
 public sealed class NetPlayerCries(NetPlayerState state) : Component
 {
     [Inject] private readonly IAudioSystem _audio = null!;

@@ -9,7 +9,7 @@ using Gloamvale.Game.Player.Hands;
 
 namespace Gloamvale.Game.Battle.Players;
 
-/// <summary>The scene's camera while a player has it: in his head, or behind a mate while he is out.</summary>
+/// <summary>The scene's camera while a player has it: in the player's head, or behind a mate while the player is out.</summary>
 public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState state, PvPControls controls, PvPLog log)
     : Component, IPlaceable
 {
@@ -23,7 +23,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
     private const float SpectateRadius = 0.2f;
     private const float SpectateGap = 0.3f;
 
-    /// <summary>Further away it is at once, as nobody can follow such a flight.</summary>
+    /// <summary>To a mate who is further away it cuts, as nobody can follow such a flight.</summary>
     private const float LongestFlight = 8;
 
     private static readonly LayerMask SpectateObstacles = LayerMask.Of(Layers.Default, Layers.Player);
@@ -76,7 +76,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         Camera = null;
     }
 
-    /// <summary>On foot. The catapult shakes its rider itself.</summary>
+    /// <summary>Only on foot: the catapult shakes its rider's camera itself.</summary>
     public void Shake(PlayerNetState now)
     {
         if (!_isRiding)
@@ -107,7 +107,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         var place = body.Position - body.Forward * back + Vector3.UnitY * SpectateHeight;
         var target = body.Position + body.Forward * (ahead + SpectateDistance - back) + Vector3.UnitY * SpectateLookHeight;
 
-        // It flies through no wall, for behind one there may be nothing.
+        // Where a wall is in between it cuts, since there may be nothing behind the wall to show.
         var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
         var share = Vector3.Distance(eye.Position, place) > LongestFlight || Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : follow;
         var next = Vector3.Lerp(eye.Position, place, share);
@@ -158,7 +158,7 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
         (camera.Object.LocalPosition, camera.Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
-    /// <summary>A wall or another player stops the eye on its way back.</summary>
+    /// <summary>How far the camera can stand behind somebody before a wall or another player is in the way.</summary>
     private float RoomBehind(SceneObject body)
     {
         var start = Volume.Capsule(

@@ -3,16 +3,14 @@ using Gloamvale.Game.Player.Movement;
 
 namespace Gloamvale.Game.Battle.Players;
 
-/// <summary>
-/// A player's steps: everybody hears them, and his own head goes up and down with them. Whoever creeps is silent, as in the story.
-/// </summary>
+/// <summary>A player's steps: everybody hears them, and the player's own camera bobs with them. Crouched steps are silent.</summary>
 public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState state, PlayerMovementSettings movement)
     : Component, ILateUpdate
 {
     private const string StepSound = "event:/Battle/Step";
     private const float StepLength = 2.3f;
 
-    /// <summary>More in one frame is no step, but a return home.</summary>
+    /// <summary>A longer way in one frame is a teleport, and no step.</summary>
     private const float LongestWay = 1;
 
     /// <summary>Up or down for each metre forward: a jump or a fall.</summary>
@@ -39,7 +37,8 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
         if (controller.IsCrouched)
             return;
 
-        // Past the audio system, which would leave garbage with every step. His own have no place: from below they would be a pursuer's.
+        // Played without the audio system, which would leave garbage with every step. The player's own
+        // steps have no place, or they would seem to come from a pursuer.
         if (controller.IsOwner)
             Runtime.Sounds.Play(StepSound);
         else

@@ -7,8 +7,8 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>A player's name in his team's colour, above his head and readable from afar.</summary>
-/// <param name="state">Whose name it is.</param>
-/// <param name="figure">What is seen of him.</param>
+/// <param name="state">The player whose name it is.</param>
+/// <param name="figure">The player's figure.</param>
 public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) : Component, ILateUpdate
 {
     public static readonly Color RedColor = Color.Hex(0xE81010);
@@ -76,7 +76,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         if (Runtime.Drawing.MainCamera is not { } camera)
             return;
 
-        // Above the apple that he carries, if that is higher.
+        // Above the apple that the player carries, if that is higher.
         var height = figure.Position.Y + Top + GapAboveHead;
         if (AppleNet.CarriedBy(Runtime.Network, state.Owner) is { } apple)
             height = MathF.Max(height, apple.TopY + GapAboveApple);
@@ -85,7 +85,8 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
         Object.LocalScale = new Vector3(
             MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
 
-        // A wall beside him or a ceiling would cut his name. One before him hides it.
+        // Drawn over everything as long as the name or the player's chest is in sight, so that a wall
+        // beside him doesn't cut it. A wall before both hides it.
         var eye = camera.Object.Position;
         var isInSight = !Runtime.Physics.IsWallBetween(eye, Object.Position)
             || !Runtime.Physics.IsWallBetween(eye, figure.Position + Vector3.UnitY * ChestHeight);

@@ -69,7 +69,7 @@ public sealed partial class NetPlayerState
         {
             _outSeconds.Value = seconds;
 
-            // Before he is moved home, or the apple would go with him.
+            // Before the player is moved home, as the apple would go with him.
             AppleNet.CarriedBy(Network, Owner)?.DropOnHost(Object.Position, this, "carrier_out");
         }
         _state.Value = _freeze.State;
@@ -84,7 +84,7 @@ public sealed partial class NetPlayerState
         return true;
     }
 
-    /// <summary>Who has left since still scores against this player's team.</summary>
+    /// <summary>A shooter who has left since still scores against this player's team.</summary>
     private PvPBase TeamOf(ulong client) => Network.Of<NetPlayerState>(client)?.Base ?? SpawnAssignment.Opposite(Base);
 
     private void SendToSpawnOnHost()

@@ -82,7 +82,7 @@ public sealed partial class NetPlayerState
         _hasApple.Value = hasApple;
     }
 
-    /// <summary>When he has none left of what he held, his weapon comes back into his hand.</summary>
+    /// <summary>When nothing is left of what the player held, his weapon comes back into his hand.</summary>
     private void GiveOnHost(PvPInventory inventory)
     {
         _inventory.Value = inventory;

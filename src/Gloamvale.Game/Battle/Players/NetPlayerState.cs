@@ -56,7 +56,7 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
     /// <summary>How long the player is out, from the moment he was taken out.</summary>
     public float OutSeconds => _outSeconds.Value;
 
-    /// <summary>The one in his hand, or the last that was.</summary>
+    /// <summary>The weapon in the player's hand, or the last one that was.</summary>
     public PvPWeaponId Weapon => _weapon.Value;
 
     public PvPItemId Held => _held.Value;
@@ -67,7 +67,9 @@ public sealed partial class NetPlayerState : NetComponent, IUpdate
 
     public PvPBase Base => _base.Value;
 
-    /// <summary>His seat's, counted from 1: whoever has no nickname is called by it, also when he comes back on a new line.</summary>
+    /// <summary>
+    /// The number of the seat, from 1: a player without a nickname is called by it. It stays when he comes back on a new line.
+    /// </summary>
     public int Number => _number.Value;
 
     public int Bubbles => _bubbles.Value;

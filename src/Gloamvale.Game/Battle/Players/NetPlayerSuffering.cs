@@ -28,7 +28,7 @@ public sealed class NetPlayerSuffering(SceneObject figure) : Component
 
     private async Task AddEffect(ICharacterSkin skin, string key)
     {
-        // Stars turn above the head; all else is about the whole man.
+        // Stars turn above the head; all other effects surround the whole figure.
         var carrier = key == StunEffects.Stars ? skin.SkinComponent.Object.Find("Mouth") ?? figure : figure;
         var turn = ++_turn;
         var effect = await _pool.PopAsync<StunEffect>(key, carrier.Position, Quaternion.Identity);

@@ -3,12 +3,12 @@ using Gloamvale.Engine.Network;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Where the player was a moment ago on the host's computer, for that is where guests see him. The host measures how late they are and asks
-/// nobody, so nobody can claim to have seen more.
+/// Where the player was a moment ago on the host's computer, as guests see him there. The host measures
+/// their delay itself, so that no guest can claim a longer one.
 /// </summary>
 public sealed class NetPlayerTrail(NetPlayerState state) : Component, IFixedUpdate
 {
-    /// <summary>Whoever has a slower line has to aim ahead.</summary>
+    /// <summary>No more delay is made up for: on a slower line one has to aim ahead.</summary>
     private const float LongestCall = 0.15f;
 
     private readonly Vector3[] _past = new Vector3[(int)((LongestCall + NetworkTransform.ShownLate) / Clock.FixedStep) + 2];
@@ -24,7 +24,10 @@ public sealed class NetPlayerTrail(NetPlayerState state) : Component, IFixedUpda
         _past[_latest] = Object.Position;
     }
 
-    /// <summary>On the host: where another one sees this player now. Guests are shown late here too, so among them only the call counts.</summary>
+    /// <summary>
+    /// On the host: where another player sees this one now. Guests' poses are shown late here as on
+    /// their computers, so that among them only the delay of the call counts.
+    /// </summary>
     public Vector3 SeenBy(ulong other)
     {
         if (other == NetworkWorld.HostId)

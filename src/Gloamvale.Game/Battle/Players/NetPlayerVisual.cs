@@ -41,7 +41,7 @@ public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffe
 
     public void Update()
     {
-        // Also while he can't move: who is taken out is put elsewhere, and would seem to run from there.
+        // Followed also while the player can't move: he is put elsewhere then, and would seem to run from there.
         var way = Object.Position - _lastPosition;
         _lastPosition = Object.Position;
         if (_skin is null || PlayerStates.IsDisabled(_state.State))

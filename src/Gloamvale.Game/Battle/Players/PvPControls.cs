@@ -14,7 +14,7 @@ public sealed class PvPControls
     /// <summary>The player is drawing his arm for a throw.</summary>
     public bool IsCharging { get; set; }
 
-    /// <summary>The player is choosing a phrase, so the digits are not for his pockets.</summary>
+    /// <summary>The phrases are open, so that digits choose a phrase and not a pocket.</summary>
     public bool IsTalking { get; set; }
 
     public void Jump() => _jump = true;

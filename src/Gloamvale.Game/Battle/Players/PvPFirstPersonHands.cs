@@ -15,7 +15,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
     private const float AppleHeight = 0.2f;
     private const float SecondsToLiftApple = 0.35f;
 
-    /// <summary>Between what he says and his pockets, half in the picture.</summary>
+    /// <summary>Between the phrases and the pockets, half in the picture.</summary>
     private static readonly Vector3 ApplePlace = new(-0.27f, -0.4f, 0.6f);
 
     private readonly GunLoading _loading = state.Object.Require<GunLoading>();
@@ -90,7 +90,7 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         Hands.OnTakeFromInventory();
     }
 
-    /// <summary>The others see it over his head, where he himself doesn't look.</summary>
+    /// <summary>The others see the apple above the player's head, where he himself doesn't look: he sees it before him.</summary>
     private void TakeApple(bool hasApple)
     {
         _apple?.Destroy();

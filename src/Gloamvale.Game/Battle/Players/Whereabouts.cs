@@ -4,25 +4,25 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>
-/// Where the host takes a player of another computer to be. He moves himself, and is believed as long as he can have come there: no faster
-/// than he runs, through no wall, and no higher than he jumps.
+/// Where the host takes a player of another computer to be. The player's own computer moves him, and is believed as long as he can have
+/// come there: no faster than he runs, through no wall, and no higher than he jumps.
 /// </summary>
 public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
 {
     private const float Patience = 0.5f;
     private const float SearchEvery = 0.25f;
 
-    /// <summary>The ways that are found lead in steps, and so are a little longer than his.</summary>
+    /// <summary>Ways are searched in steps, and so are a little longer than those that a player runs.</summary>
     private const float Detour = 1;
 
-    /// <summary>How long his computer may be ahead of what the host has heard.</summary>
+    /// <summary>How far the player's computer may be ahead of what the host has heard.</summary>
     private const double Memory = 0.5;
 
     private static readonly Vector3 Hips = Vector3.UnitY * ArenaWays.Hips;
 
     private readonly PvPSpeedCheck _speed = new();
 
-    /// <summary>As long as somebody plays on while the host hangs. All of it comes at once then.</summary>
+    /// <summary>Enough for all poses that come at once after the host has hung for as long as it may.</summary>
     private readonly (Vector3 Feet, double Until)[] _past = new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
 
     private int _latest;
@@ -32,13 +32,13 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private (double Began, double Ended) _stall;
     private double _nextSearch;
 
-    /// <summary>Where he was last seen outside all walls.</summary>
+    /// <summary>The last place that was believed.</summary>
     public Vector3 Believed => _past[_latest].Feet;
 
-    /// <summary>Where he said he was when he was believed no longer.</summary>
+    /// <summary>The last place that was refused.</summary>
     public Vector3 Doubted { get; private set; }
 
-    /// <summary>The host has put him there.</summary>
+    /// <summary>The host has put the player there.</summary>
     public void Begin(Vector3 feet, double now)
     {
         _speed.Pause(now, feet);
@@ -47,10 +47,11 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         Array.Fill(_past, (feet, now));
     }
 
-    /// <summary>Whether he can be there now.</summary>
+    /// <summary>Whether the player can be there now.</summary>
     public bool Believes(Vector3 feet, double now, PvPMatchConfig config)
     {
-        // A line that stalls brings a whole run at once, and for all of it he had the time since he was heard last. Whoever is only doubted is heard.
+        // After a stall many poses come at once: the player had the whole time since the last one for
+        // them. A player who is merely doubted was heard, and gets no such time.
         if (now - _heard.Time > PvPSpeedCheck.WindowSeconds && double.IsPositiveInfinity(_doubtedSince))
         {
             _speed.Sample(_heard.Feet, _heard.Time, config.MaxSpeed, out _, out _);
@@ -71,7 +72,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         if (isSqueezed)
             return true;
 
-        // As far as the host has heard, he was there until now: what he did in a silence comes behind it.
+        // The last place counts until now: what was done during a silence began there.
         _past[_latest].Until = now;
         _latest = (_latest + 1) % _past.Length;
         _past[_latest] = (feet, now);
@@ -80,10 +81,10 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         return true;
     }
 
-    /// <summary>He isn't only late: what he says has made no sense for a while.</summary>
+    /// <summary>The player isn't only late: for a while, no pose has been possible.</summary>
     public bool IsLost(double now) => now - _doubtedSince > Patience;
 
-    /// <summary>Where his head was when it was the nearest to that eye, not long ago.</summary>
+    /// <summary>The place of the player's head within the last moments that is the nearest to that eye.</summary>
     public Vector3 HeadNear(Vector3 eye, float headHeight, double now)
     {
         var nearest = Believed;
@@ -95,9 +96,9 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         return nearest + Vector3.UnitY * headHeight;
     }
 
-    /// <summary>Whether he can have had his head there a moment ago, or have it there before the host hears of it.</summary>
-    /// <param name="eye">Of somebody who is squeezed into a wall it moves out of that.</param>
-    /// <param name="headHeight">Above his feet.</param>
+    /// <summary>Whether the player's head can have been there a moment ago, or can be there before the host hears of it.</summary>
+    /// <param name="eye">Moved out of the wall for a player who is squeezed into one.</param>
+    /// <param name="headHeight">Above the player's feet.</param>
     /// <param name="now">The host's time.</param>
     /// <param name="config">Of the match.</param>
     public bool CanAimFrom(ref Vector3 eye, float headHeight, double now, PvPMatchConfig config)
@@ -118,7 +119,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         return ways.HasWay(Believed + Hips, hips, (float)(config.MaxSpeed * Memory), _stood);
     }
 
-    /// <summary>On from where he was, through no wall, and not too high above the ground.</summary>
+    /// <summary>Whether it can be the next place: through no wall, and no higher than a jump.</summary>
     private bool IsNextStep(Vector3 feet, float? ground, PvPMatchConfig config)
     {
         var isInReach = ground is { } height
@@ -127,7 +128,7 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
         return isInReach && !ways.IsWallBetween(Believed + Hips, feet + Hips);
     }
 
-    /// <summary>He wasn't heard for a moment, and has gone round a corner or up some stairs.</summary>
+    /// <summary>Whether there is a way round a corner or up some stairs, for a player who wasn't heard for a moment.</summary>
     private bool HasDetour(Vector3 feet, double now, PvPMatchConfig config)
     {
         if (now < _nextSearch)

@@ -9,7 +9,7 @@ public static class PvPLoadoutRules
 
     private const int Empty = -1;
 
-    /// <summary>Until he has chosen, the first that he has.</summary>
+    /// <summary>Before the player has chosen, the first weapons that he has.</summary>
     public static PvPWeaponId?[] Slots(PvPSaveData data)
     {
         var chosen = data.loadout?.Select(WeaponOf)

@@ -16,7 +16,7 @@ public sealed class PvPProgress(
 {
     public ushort AvailableWeaponMask => PvPProgressRules.AvailableMask(saves.Data);
 
-    /// <summary>What he takes into a battle.</summary>
+    /// <summary>The weapons that the player takes into a battle.</summary>
     public ushort BattleWeaponMask => PvPLoadoutRules.BattleMask(saves.Data);
 
     public IReadOnlyList<PvPWeaponId?> Loadout => PvPLoadoutRules.Slots(saves.Data);

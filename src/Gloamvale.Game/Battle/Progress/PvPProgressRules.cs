@@ -15,7 +15,7 @@ public static class PvPProgressRules
 {
     public static string DayKey(DateTime time) => time.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
-    /// <summary>Whoever has left his team gets nothing.</summary>
+    /// <summary>A player who has left his team gets nothing.</summary>
     public static int RewardFor(PvPLocalOutcome outcome, string reason, int win, int loss) => outcome switch
     {
         PvPLocalOutcome.Win => Math.Max(0, win),

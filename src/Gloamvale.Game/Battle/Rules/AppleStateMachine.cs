@@ -36,7 +36,7 @@ public sealed class AppleStateMachine(PvPBase owner, double returnSeconds)
         return true;
     }
 
-    /// <summary>An owner who touches his dropped apple sends it home.</summary>
+    /// <summary>When a player touches his own team's dropped apple, it goes home.</summary>
     public bool TryReturnByOwner(PvPBase team, PlayerNetState state) =>
         ReturnHomeIf(State == AppleState.Dropped && team == Owner && !PlayerStates.IsDisabled(state));
 

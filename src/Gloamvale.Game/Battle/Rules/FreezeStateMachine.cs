@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Battle.Rules;
 
-/// <summary>What a hit does to a player, and the moment afterwards in which nothing hits him. Times are the host's seconds.</summary>
+/// <summary>What a hit does to a player, and the moment afterwards in which no hit counts. Times are the host's seconds.</summary>
 public sealed class FreezeStateMachine(double invulnerableSeconds)
 {
     private double _stateEndsAt;

@@ -10,7 +10,7 @@ public sealed class HostSilences(double grace)
 
     public bool IsSilent { get; private set; }
 
-    /// <param name="game">The host's game clock, which may have stood still with him.</param>
+    /// <param name="game">The host's game clock, which may have stood still while the host hung.</param>
     /// <param name="real">The time on the wall.</param>
     public void Note(double game, double real, bool isSilent)
     {
@@ -19,7 +19,7 @@ public sealed class HostSilences(double grace)
             _heard = (game, real);
     }
 
-    /// <summary>He is back. Returns by how much the phase ends later on his game clock.</summary>
+    /// <summary>The host is heard again. Returns by how much the phase ends later on its game clock.</summary>
     public double End(double game, double real)
     {
         var granted = Math.Min(real - _heard.Real, _left);

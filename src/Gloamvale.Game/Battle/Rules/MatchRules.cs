@@ -27,7 +27,7 @@ public enum MatchEndReason : byte
     Forfeit = 5,
 }
 
-/// <summary>A match's clock, score and end. The host has it; times are his seconds since the start.</summary>
+/// <summary>A match's clock, score and end. Only the host runs it; times are the host's seconds since the start.</summary>
 public sealed class MatchRules
 {
     public const double CountdownSeconds = 5;

@@ -22,7 +22,7 @@ public static class PvPApprovalRules
     private static readonly SearchValues<char> IdCharacters =
         SearchValues.Create("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-");
 
-    /// <summary>Blank is valid: such a player can't come back to a running match.</summary>
+    /// <summary>Blank is valid, but such a player can't come back to a running match.</summary>
     public static bool IsValidPlayerId(string? id) => id is { Length: <= MaxPlayerIdLength } && !id.ContainsAnyExcept(IdCharacters);
 
     public static bool IsValidSkinId(string? id) => id is { Length: > 0 and <= MaxSkinIdLength } && !id.ContainsAnyExcept(IdCharacters);

@@ -83,7 +83,7 @@ public static class PvPInventoryRules
         _ => inventory,
     };
 
-    /// <summary>What he brings along. His guns are still empty.</summary>
+    /// <summary>What a player begins a match with. The guns are still empty.</summary>
     public static PvPInventory Start(ushort weapons, int startApples, int batteriesPerUnlock, int startDarts)
     {
         var owned = PvPWeapons.LimitToLoadout(weapons);

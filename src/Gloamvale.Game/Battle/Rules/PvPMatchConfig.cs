@@ -3,7 +3,7 @@ using Gloamvale.Engine.Network;
 
 namespace Gloamvale.Game.Battle.Rules;
 
-/// <summary>Every number of a running match. The host makes it from his remote record, and everybody plays by it.</summary>
+/// <summary>Every number of a running match. The host makes it from its remote record, and all players get it.</summary>
 public record struct PvPMatchConfig : INetRecord
 {
     public static readonly PvPMatchConfig Defaults = new()
@@ -107,7 +107,7 @@ public record struct PvPMatchConfig : INetRecord
     public float OvertimeSeconds;
     public float AppleReturnSeconds;
 
-    /// <summary>Nobody scores while his own apple is away.</summary>
+    /// <summary>No capture counts while the team's own apple is away.</summary>
     public bool RequireOwnAppleHome;
 
     /// <summary>How long a team that has lost its last player is waited for.</summary>
@@ -117,7 +117,7 @@ public record struct PvPMatchConfig : INetRecord
     public int BatteriesPerUnlock;
     public float ThrowStunSeconds;
 
-    /// <summary>What the host takes for honest running.</summary>
+    /// <summary>The speed up to which the host believes a player's movement.</summary>
     public float MaxSpeed;
 
     /// <summary>How near a player must be to an apple.</summary>

@@ -35,7 +35,7 @@ public sealed record PvPModeRules
 
     public bool HitSendsToSpawn { get; private init; }
 
-    /// <summary>Whoever is out stays so for the hit's own time, instead of the time that the match sets.</summary>
+    /// <summary>A player who was taken out returns after the hit's own time, and not after the time that the match sets.</summary>
     public bool OutLastsTheHit { get; private init; }
 
     public bool OnlyRedConsole { get; private init; }

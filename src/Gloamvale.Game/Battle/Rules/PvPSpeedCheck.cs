@@ -25,16 +25,18 @@ public sealed class PvPSpeedCheck
 
     public static float Horizontal(Vector3 from, Vector3 to) => (to - from).Flat().Length();
 
-    /// <summary>The host is about to move the player himself, which is no cheating.</summary>
+    /// <summary>The host is about to move the player itself, which must not count as cheating.</summary>
     /// <param name="now">The host's time.</param>
-    /// <param name="to">Where he will be. Without it, wherever he turns up.</param>
+    /// <param name="to">Where the player will be. Without it, the next place that is heard.</param>
     public void Pause(double now, Vector3? to = null)
     {
         (_pausedUntil, _savedSeconds, _started) = (now + TeleportGraceSeconds, 0, to is not null);
         (LastAccepted, _anchorTime) = (to ?? default, now);
     }
 
-    /// <summary>Whether he can be there by now. Until the next sample he would otherwise have what he jumped to.</summary>
+    /// <summary>
+    /// Whether the player can be there by now. Asked for every pose, as a jump would otherwise be shown until the next sample.
+    /// </summary>
     public bool IsPossible(Vector3 position, double now, float maxSpeed) =>
         !_started || Horizontal(LastAccepted, position) <= Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
 
@@ -57,7 +59,7 @@ public sealed class PvPSpeedCheck
         moved = Horizontal(LastAccepted, position);
         if (moved < StillMeters)
         {
-            // Whoever stood still for long may not save it up for a jump across the arena.
+            // Time spent standing still can't be saved up for a jump across the arena.
             _anchorTime = Math.Max(_anchorTime, now - MaxCatchUpSeconds);
             return true;
         }
@@ -67,7 +69,7 @@ public sealed class PvPSpeedCheck
         if (moved > allowed)
             return false;
 
-        // He may use later what he didn't need now.
+        // Time that wasn't needed now is kept for a short break of the line.
         _savedSeconds = Math.Clamp(_savedSeconds + elapsed - moved / (maxSpeed * Tolerance), 0, MostSavedSeconds);
         LastAccepted = position;
         return true;

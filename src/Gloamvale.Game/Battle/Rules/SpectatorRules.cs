@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Battle.Rules;
 
-/// <summary>What a player watches while he is out.</summary>
+/// <summary>Which mate a player watches while he himself is out.</summary>
 public static class SpectatorRules
 {
     public static ulong? Target(IReadOnlyList<ulong>? mates, ulong? current) =>

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Battle.Rules;
 
-/// <summary>Who sits where. Whoever was in the match before finds his team again.</summary>
+/// <summary>Who sits where. A player who comes back gets a place in his old team.</summary>
 public sealed class TeamRoster(int teamSize)
 {
     private readonly Dictionary<ulong, Seat> _connected = [];

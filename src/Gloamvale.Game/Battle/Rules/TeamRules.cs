@@ -42,7 +42,7 @@ public static class TeamRules
 
     public static string ReasonWhenHostLeft(int playersInBattle) => playersInBattle < 3 ? "opponent_left" : "host_left";
 
-    /// <summary>The same end for the host himself, who was away for too long.</summary>
+    /// <summary>The same end for a host that was silent for too long.</summary>
     public static (PvPLocalOutcome Outcome, string Reason) ResultOfLostHost(int playersInBattle) =>
         playersInBattle < 3 ? (PvPLocalOutcome.Loss, nameof(MatchEndReason.Forfeit)) : (PvPLocalOutcome.Draw, "host_left");
 }

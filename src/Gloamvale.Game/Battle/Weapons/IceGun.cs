@@ -11,8 +11,8 @@ using Gloamvale.Game.Player.Hands;
 namespace Gloamvale.Game.Battle.Weapons;
 
 /// <summary>
-/// Everything that a player does with his hands. His own computer shows a shot at once; the host decides whether there was one, and
-/// what it hit.
+/// What a player does with the thing in his hand. His own computer shows a shot at once; the host
+/// decides whether it counts, and what it hits.
 /// </summary>
 public sealed class IceGun : NetComponent, IUpdate
 {
@@ -42,7 +42,7 @@ public sealed class IceGun : NetComponent, IUpdate
     /// <summary>The player swings or fires, to be shown.</summary>
     public event Action<PvPWeaponId>? Shown;
 
-    /// <summary>The host has refused this player's shot, which he would otherwise wonder about.</summary>
+    /// <summary>The host has refused this player's shot: without a sign it would seem to have missed.</summary>
     public event Action<FireReject>? Rejected;
 
     private PvPMatch? Match => Network.Only<PvPMatch>();
@@ -51,12 +51,12 @@ public sealed class IceGun : NetComponent, IUpdate
 
     private Vector3 HeadPosition => _controller.Head.Position;
 
-    /// <summary>How long ago the player did what the host hears now.</summary>
+    /// <summary>The delay with which the host hears what the player does.</summary>
     private float CallSeconds => NetPlayerTrail.CallSeconds(Network, Owner);
 
     public static float MaxOriginDistance(float moveSpeed) => moveSpeed * OriginLagSeconds + OriginSlack;
 
-    /// <summary>Whether a client's aim can be his. Numbers that are none fail too.</summary>
+    /// <summary>Whether a client's aim can be right: near the player's head, and made of finite numbers.</summary>
     public static bool IsValidShot(Vector3 origin, Vector3 direction, Vector3 head, float maxDistance) =>
         direction.LengthSquared() is >= 1e-4f and < float.PositiveInfinity
         && Vector3.DistanceSquared(origin, head) <= maxDistance * maxDistance;
@@ -71,7 +71,7 @@ public sealed class IceGun : NetComponent, IUpdate
 
         var (fires, power) = (_controls.ConsumeFire(), _controls.ConsumeThrow());
 
-        // The host may not know yet where he has just been put, and would take his aim for a cheat's.
+        // A player who is out was just put elsewhere. The host might not know that place yet, and take the shot for cheating.
         if (PlayerStates.IsDisabled(_state.State))
             return;
 
@@ -122,7 +122,7 @@ public sealed class IceGun : NetComponent, IUpdate
         Call(ThrowServerRpc, aim.Origin, aim.Direction, power);
     }
 
-    /// <summary>By the host's rules, so that the two nearly always agree.</summary>
+    /// <summary>Judged by the host's rules, so that what is shown nearly always agrees with what the host decides.</summary>
     private void ShowOwnShot()
     {
         if (!PvPInventoryRules.IsWeapon(_state.Held) || Match is { CanShoot: false } || Object.Require<GunLoading>().Share is not null)
@@ -240,7 +240,9 @@ public sealed class IceGun : NetComponent, IUpdate
         Rejected?.Invoke(reject);
     }
 
-    /// <summary>Who has just been put elsewhere may still shoot from where he was. That is refused too, but no cheating.</summary>
+    /// <summary>
+    /// False is logged as cheating, except when the host has just moved the player: he may still have shot from where he was.
+    /// </summary>
     private bool IsHisAim(string refusal, ref Vector3 origin, Vector3 direction)
     {
         var head = _controller.HeadNearOnHost(origin);
@@ -277,7 +279,7 @@ public sealed class IceGun : NetComponent, IUpdate
                     return;
             }
 
-            // He may have run up to a wall meanwhile, and must not shoot from behind it.
+            // The shooter may have run up to a wall meanwhile, and must not shoot from behind it.
             var spread = BurstRules.SpreadOf(i, count, stats.SpreadDegrees);
             var way = Vector3.Transform(direction, Rotations.FromAngles(0, spread));
             var start = HeadPosition + fromHead;
@@ -310,11 +312,13 @@ public sealed class IceGun : NetComponent, IUpdate
             $"melee: swing owner={Owner} hits={hits} range={config.LightsaberRange} angle={config.LightsaberAngle}"));
     }
 
-    /// <summary>Ahead of him, but on his side of a wall at which he stands.</summary>
+    /// <summary>In front of the shooter, but before a wall at which he stands.</summary>
     private Vector3 MuzzleOf(Vector3 origin, Vector3 direction) =>
         origin + direction * (FreeWay(origin, direction, MuzzleOffset + MuzzleRoom) - MuzzleRoom);
 
-    /// <summary>A guest's shot has flown for as long as the host hadn't heard of it, or up to the first thing in its way.</summary>
+    /// <summary>
+    /// A guest's shot begins as far ahead as it has flown before the host heard of it, or before the first thing in its way.
+    /// </summary>
     private Vector3 Ahead(Vector3 muzzle, Vector3 way, float radius) =>
         new ShotPath(Runtime, radius, (Owner, _state.Base)).TryHit(muzzle, way, out var hit)
             ? muzzle + way.Normalized() * MathF.Max(0, hit.Distance - MuzzleRoom)

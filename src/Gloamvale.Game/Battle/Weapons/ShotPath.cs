@@ -4,7 +4,7 @@ using Gloamvale.Game.Battle.Rules;
 
 namespace Gloamvale.Game.Battle.Weapons;
 
-/// <summary>What a player's shot meets on the host: the arena as it is, and each enemy where the shooter sees him.</summary>
+/// <summary>What a player's shot meets on the host: the arena as it is, and each enemy where the shooter's screen shows him.</summary>
 internal sealed class ShotPath
 {
     private readonly NetworkWorld _network;
@@ -15,7 +15,7 @@ internal sealed class ShotPath
 
     /// <param name="runtime">The host's.</param>
     /// <param name="radius">Of what flies.</param>
-    /// <param name="shooter">His mates are passed by, too.</param>
+    /// <param name="shooter">It passes by him and his mates.</param>
     /// <param name="flying">What flies, if it has a body.</param>
     public ShotPath(Runtime runtime, float radius, (ulong Client, PvPBase Team) shooter, SceneObject? flying = null)
     {
@@ -32,7 +32,7 @@ internal sealed class ShotPath
             if (player.Owner == _shooter.Client || !TeamRules.IsEnemy(_shooter.Team, player.Base))
                 continue;
 
-            // Instead of the enemy, the way is moved.
+            // The enemy stays where he is; the shot's way is moved by the difference instead.
             _enemy = player;
             var moved = player.Object.Position - player.Object.Require<NetPlayerTrail>().SeenBy(_shooter.Client);
             if (_body.TryHit(from + moved, step, out var hit) && !(isHit && nearest.Distance < hit.Distance))

@@ -39,7 +39,8 @@ public sealed class OnlineAccount(OnlineClient client, ServerAddress address, On
         if (answer.Status != HttpStatusCode.Unauthorized)
             return answer;
 
-        // Sessions run out. After a transfer that could not be linked, this device's secret still opens another account.
+        // The session has expired. The new one may open another account: a transfer whose device
+        // couldn't be linked leaves the old secret in place.
         var next = await BeginSession();
         if (next.PlayerId != session.PlayerId)
             throw new OnlineException("The session has ended", HttpStatusCode.Unauthorized);

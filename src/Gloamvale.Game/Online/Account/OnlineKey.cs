@@ -21,7 +21,7 @@ public sealed class OnlineKey(StorageRoots roots, StoredSettings settings)
 
     public string FilePath { get; } = Path.Combine(roots.DataFolder, FileName);
 
-    /// <summary>A new key had to take the place of one that was missing or damaged, and the player hasn't been told.</summary>
+    /// <summary>A missing or damaged key was replaced by a new one, and the player hasn't been told.</summary>
     public bool IsLossUntold
     {
         get => settings.Has(LostSetting);

@@ -4,7 +4,9 @@ using Gloamvale.Game.Ui.Popups;
 
 namespace Gloamvale.Game.Online.Account;
 
-/// <summary>Tells whoever has become a new player to the servers, because his key was missing or damaged, how to get his account back.</summary>
+/// <summary>
+/// Tells a player whose key was missing or damaged, and who is new to the servers because of that, how to get his account back.
+/// </summary>
 public sealed class OnlineKeyNotice(OnlineKey key, FreeMenu menu, IWindowHandler windows, Runtime runtime) : ITickable
 {
     public void Tick()

@@ -44,7 +44,9 @@ public sealed class OnlineCloudSaveBackend(OnlineAccount account, OnlineKey key)
 
     public async Task DeleteAllAsync() => (await account.Send(new(HttpMethod.Delete, Path))).Accepted();
 
-    /// <summary>An older game has written it, or the server has made it up. It is kept, but nobody can read it any more.</summary>
+    /// <summary>
+    /// Seals a copy that lies there unsealed. It is kept, though anybody could have made it, but nobody else can read it any more.
+    /// </summary>
     private async Task<CloudSnapshotMeta?> SealAsync(byte[] package)
     {
         var meta = SavePackage.ReadMeta(package) with { isUnproven = true };

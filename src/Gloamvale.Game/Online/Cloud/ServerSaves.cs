@@ -7,7 +7,7 @@ using Gloamvale.Game.Online.Account;
 namespace Gloamvale.Game.Online.Cloud;
 
 /// <summary>
-/// Whether the server that somebody runs for battles may keep the saves, too. Once it did so unasked, so whoever has had his there is asked.
+/// Whether the server that somebody runs for battles may keep the saves, too. A player whose saves are there without his consent is asked.
 /// </summary>
 public sealed class ServerSaves(
     StoredSettings settings, ICloudSyncStateStore states, PvPServicesBootstrap services, OnlineAccount account, OnlineCloudSaveBackend server,
@@ -17,10 +17,10 @@ public sealed class ServerSaves(
 
     public bool AreWanted => Answer(settings) == true;
 
-    /// <summary>The player has to be asked. Until then his saves there are neither read nor replaced.</summary>
+    /// <summary>The player has to be asked. Until then the saves there are neither read nor replaced.</summary>
     public bool AreUndecided => Answer(settings) is null && WereKept(settings);
 
-    /// <summary>Some may lie there although he doesn't want it.</summary>
+    /// <summary>The player has said no, and saves of this device may still lie there.</summary>
     public bool AreLeftBehind => Answer(settings) == false && WereKept(settings);
 
     /// <summary>Whether the server takes the place of the folder.</summary>

@@ -6,7 +6,9 @@ using Gloamvale.Game.Ui.Popups.Confirmation;
 
 namespace Gloamvale.Game.Online.Cloud;
 
-/// <summary>Asks whoever has had a copy of his saves on somebody's server whether it shall stay, and sees to it that it is as he wishes.</summary>
+/// <summary>
+/// Asks a player whose saves are on somebody's server without his consent whether they shall stay, and deletes them if not.
+/// </summary>
 public sealed class ServerSavesQuestion(ServerSaves saves, CloudSyncController cloud, FreeMenu menu, IWindowHandler windows, Log log) : ITickable
 {
     private bool _isDone;

@@ -17,7 +17,7 @@ public sealed class OnlineClient(ServerAddress address, LocalServer localServer,
     {
         var answer = await SendOnce(request, token, cancellation);
 
-        // Many players behind one address, or one who goes in and out: it is over in a moment, unless the server says otherwise.
+        // Too many requests from one address: that is over in a moment, unless the server names a time.
         for (var pause = FirstPause; answer is { Status: HttpStatusCode.TooManyRequests, RetryAfter: null } && pause <= LongestPause; pause *= 2)
         {
             await scheduler.Delay(pause, TimeKind.Real, cancellation);

@@ -2,7 +2,7 @@ using Gloamvale.Wire;
 
 namespace Gloamvale.Game.Online.Relay;
 
-/// <summary>Finds the way to a match: a relay of its own for a host, and for all others the one behind his join code.</summary>
+/// <summary>Finds the way to a match: a host gets a new relay, everybody else the one behind the host's join code.</summary>
 public interface IRelaySession
 {
     string? JoinCode { get; }

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Online.Relay;
 /// <summary>Finds the region whose relay answers first, by timing it.</summary>
 public sealed class PvPRegion(PvPServicesBootstrap services, OnlineAccount account, Scheduler scheduler, PvPLog log)
 {
-    /// <summary>What was found last, for whoever can't wait.</summary>
+    /// <summary>What was found last, without waiting.</summary>
     public string? Found { get; private set; }
 
     /// <summary>Null when no region has answered.</summary>

@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Lead to the player's own apple and to the one that he wants, until he has it.</summary>
+/// <summary>Lead to the player's own apple and to the enemy's, until he carries that.</summary>
 public sealed class PvPAppleMarkers : Element, IUpdate
 {
     private PvPScreenMarker _own = null!;

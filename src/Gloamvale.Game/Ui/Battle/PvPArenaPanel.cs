@@ -63,7 +63,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
 
     protected override void OnStart()
     {
-        // Who comes from the menu has a battle already.
+        // Not for a player who comes from the menu: he has a battle already.
         if (_controller.IsActive)
         {
             Object.Destroy();

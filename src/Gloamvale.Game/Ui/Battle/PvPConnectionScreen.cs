@@ -9,10 +9,10 @@ public sealed class PvPConnectionScreen : Component, IUpdate
 {
     private const float DialogWidth = 1000;
 
-    /// <summary>It comes in the middle of a fight.</summary>
+    /// <summary>It may open in the middle of a fight, whose presses aren't meant for it.</summary>
     private const float DeafSeconds = 0.7f;
 
-    /// <summary>Often one question to the server settles it.</summary>
+    /// <summary>Shorter troubles aren't shown: often one question to the server settles them.</summary>
     private const double SecondsUnnoticed = 0.4;
 
     [Inject] private readonly PvPModeController _mode = null!;
@@ -31,7 +31,7 @@ public sealed class PvPConnectionScreen : Component, IUpdate
             _lostAt = Clock.RealTime;
         var isInTrouble = _mode.Phase == PvPModePhase.Error || Clock.RealTime - _lostAt > SecondsUnnoticed;
 
-        // A client is in only when the host has let him in and given him a place.
+        // Shown until the host has let the client in and spawned his player.
         _status.Shown = _mode.Phase == PvPModePhase.Connecting
             || (_mode.Phase == PvPModePhase.InMatch && Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) is null);
         _trouble.IsActive = isInTrouble;

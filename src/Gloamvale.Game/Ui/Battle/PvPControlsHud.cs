@@ -13,7 +13,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>The buttons of a player in a match, which the keys press. They are there while he is in play.</summary>
+/// <summary>The buttons of a player in a match, which the keys press. Hidden while he is out.</summary>
 public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 {
     private const float ChargeSeconds = 0.5f;
@@ -92,7 +92,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
             Throw();
     }
 
-    /// <summary>A rider doesn't hit what he looks at, but where the stone comes down.</summary>
+    /// <summary>A rider's aim is where the stone comes down, and not the middle of the screen.</summary>
     public void LateUpdate()
     {
         if (_ridden is not { Target: var (point, isOnEnemy) } || Runtime.Drawing.MainCamera is not { } camera)
@@ -113,7 +113,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _buttons = canvas.Add("Controls").LaidOut(new Column(10)).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
 
-        // Whoever fights doesn't look at the buttons.
+        // Announced in the middle, above the pockets: in a fight nobody looks at the buttons.
         _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
         _emptyNote.Wraps = false;
         _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).Hidden();
@@ -176,14 +176,14 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _shots.Text = shots?.ToString(CultureInfo.InvariantCulture) ?? "";
     }
 
-    /// <summary>What is there to be thrown doesn't fire, and whoever tries it learns what to do.</summary>
+    /// <summary>Fires the weapon. With a thing that is thrown instead, the press shows how that is done.</summary>
     private void Fire()
     {
         _controls.Fire();
         if (_throw is not { Interactable: true, Shown: true })
             return;
 
-        // Only who has a gun may want to load it.
+        // Only a player with a gun may have wanted to fire it.
         var player = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)!;
         Say(_throwWord, (player.Inventory.Weapons & ~PvPWeapons.Bit(PvPWeaponId.Lightsaber)) != 0 ? "PvP/THROW_IT" : "PvP/THROW");
         _throwNoteUntil = Clock.UnscaledTime + NoteSeconds;
@@ -202,7 +202,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _audio.PlaySound(HandSounds.WindUp);
     }
 
-    /// <summary>Who has got on a catapult meanwhile keeps what he holds, or it would fly from above the sling.</summary>
+    /// <summary>Nothing is thrown if the player has got on a catapult meanwhile: it would fly from above the sling.</summary>
     private void Throw()
     {
         if (_heldFor is { } held && _ridden is null)

@@ -12,7 +12,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>What a player reads during a match: score and clock, what ails him, and what to do now.</summary>
+/// <summary>What a player reads during a match: score and clock, the effect of a hit, and what to do now.</summary>
 public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 {
     private const double StartSeconds = 1;
@@ -125,7 +125,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private string NameOf(ulong client) =>
         NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client));
 
-    /// <summary>For a developer's match. Whoever comes from the menu is told more.</summary>
+    /// <summary>For a developer's match. Players who come from the menu get <see cref="PvPResultScreen"/>.</summary>
     private void ShowResult()
     {
         var isOver = _result.Outcome != PvPLocalOutcome.None && !_mode.IsActive;
@@ -182,7 +182,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
         var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
 
-        // The own apple matters more. Nobody needs to be told that he carries one himself.
+        // Names who carries an apple, the own one first. The player himself isn't named.
         var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
         var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
@@ -191,7 +191,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (match.State == MatchState.Countdown)
             _fightTaskUntil = Clock.UnscaledTime + FightTaskSeconds;
 
-        // Without apples it is the same all the time.
+        // In modes without apples the task never changes, and disappears after a while.
         var isKnown = !match.ModeRules.HasConsoles && match.State == MatchState.Playing && Clock.UnscaledTime >= _fightTaskUntil;
         var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, isKnown, match.State, _stopped);
         if (shown == _taskShown)
@@ -208,7 +208,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
 
-        // The score counts only apples, and a siege's guards bring none.
+        // A siege's guards can't score, so that they read how often they have stopped somebody.
         else if (_stopped > 0 && match.ModeRules.OnlyRedConsole && player.Base == PvPBase.A)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/BEST_HITS", _stopped)}";
     }

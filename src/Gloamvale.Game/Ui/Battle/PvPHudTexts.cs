@@ -75,7 +75,7 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string Respawn(int seconds) => texts.Format("PvP/OUT_RESPAWN", seconds);
 
-    /// <summary>How the others call the player, and whom he may trust: all wear what they like, so only their names tell them apart.</summary>
+    /// <summary>How the others call the player, and which colour of names his mates have: costumes don't show the team.</summary>
     public string Introduction(string name, PvPBase own, int teamSize)
     {
         var you = texts.Format("PvP/YOU_ARE", name);
@@ -128,7 +128,7 @@ public sealed class PvPHudTexts(TextTables texts)
         };
     }
 
-    /// <summary>Of everything the player did, what he will like to hear.</summary>
+    /// <summary>What the player did best, for the end of the match.</summary>
     public IEnumerable<string> BestDeeds(PvPMatchStats? stats)
     {
         var (apples, hits) = (stats?.ApplesBrought ?? 0, stats?.FreezesDealt ?? 0);

@@ -61,7 +61,7 @@ public sealed class PvPMatchSounds : Component, IUpdate
         _ending = null;
     }
 
-    /// <summary>It rises with the clock's last seconds, so whoever comes into the midst of them doesn't hear it.</summary>
+    /// <summary>It rises with the clock's last seconds. A player who joins during them doesn't hear it, as it would end too late.</summary>
     private void HearTheEnd(PvPMatch match)
     {
         var isEnding = match.IsRunning && match.SecondsLeft <= PvPScoreBoard.LastSeconds;

@@ -10,8 +10,8 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>
-/// Whose line has broken, and how long he is still waited for. Without the host nobody can play meanwhile. Who has left on purpose isn't
-/// missed, but when nobody remains of his team the others read how soon they win.
+/// Whose line has broken, and how long he is still waited for. While the host is missed, nobody can play. A player who left on purpose
+/// isn't missed, unless his team is empty: then the others read how soon they win.
 /// </summary>
 public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
 {
@@ -41,7 +41,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
                 _gone.RemoveAt(i);
         }
 
-        // What is measured begins anew with each sound of him, and the number would jump.
+        // Fixed while the host is missed: its silence is measured anew with each sign of life, and the countdown would jump.
         if (match is not { IsHostMissed: true })
             _hostHeardAt = Clock.RealTime - Runtime.Network.HostSilence;
 
@@ -60,7 +60,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         (_text.Wraps, _text.ReadsTags) = (false, false);
     }
 
-    /// <summary>The host, or this player's own line. The relay needs a moment to tell which.</summary>
+    /// <summary>Who is silent: the host, or this player's own line. The relay needs a moment to tell which.</summary>
     private (string? Term, string Name, double Until) Silent(double until)
     {
         var network = Runtime.Network;
@@ -69,7 +69,7 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         if (network.IsHostMissed)
             return ("PvP/MISSED", NetPlayerNameTag.NameFor(Runtime.Texts, network.Of<NetPlayerState>(NetworkWorld.HostId)), until);
 
-        // The host begins to wait for a guest when he gives his line up.
+        // The host begins to wait only when it gives this player's line up.
         return (network.HostSilence > SecondsToBeTold ? "PvP/YOU_ARE_MISSED" : null, "", until + NetworkWorld.LostAfter);
     }
 

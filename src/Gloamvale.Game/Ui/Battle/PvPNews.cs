@@ -102,7 +102,7 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
             _waiting.Enqueue((text, PvPHudTexts.EventColor(happened, player.Base)));
     }
 
-    /// <summary>Once, however often he presses, or the news of the match would wait behind it.</summary>
+    /// <summary>Told once for any number of presses, as the news of the match would wait behind it.</summary>
     private void TellNoAmmo(FireReject reject)
     {
         var news = (_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);

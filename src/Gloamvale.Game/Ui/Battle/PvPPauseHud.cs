@@ -30,7 +30,7 @@ public sealed class PvPPauseHud : Component, IUpdate
             Show(false);
         _open.Shown = CanLeave && !_dialog.Shown;
 
-        // Until it has begun, whoever leaves finds it in the list again.
+        // Before the match begins, leaving needs no warning: the battle can be joined again from the list.
         var hasBegun = Runtime.Network.Only<PvPMatch>() is { State: not MatchState.WaitingForPlayers };
         if (_question.Shown != hasBegun)
             (_question.Shown, _dialog.Title.Term) = (hasBegun, hasBegun ? "PvP/PAUSE" : "PvP/WAITING_FOR_PLAYERS");

@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>The end of a match: who has won and by what, what the player did best, and his apples on their way into the purse.</summary>
+/// <summary>The end of a match: who has won and by what, what the player did best, and the golden apples that he has earned.</summary>
 public sealed class PvPResultScreen : Component, IUpdate
 {
     private const float DialogWidth = 1080;
@@ -92,7 +92,7 @@ public sealed class PvPResultScreen : Component, IUpdate
             : ("PvP/RED_TEAM", PvPHudTexts.RedTeam, summary.Red);
         var column = board.AddColumn(0).With(each => each.MinSize = new Vector2(300, 0));
 
-        // As on the board: of how many, and who only guards has no points.
+        // In a siege the attackers' score shows how many apples they needed, and the guards, who can't score, have a shield.
         if (summary.SiegeGoal is not { } goal)
             AddScore($"{score}");
         else if (team == PvPBase.B)

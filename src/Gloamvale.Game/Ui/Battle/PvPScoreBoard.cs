@@ -12,7 +12,7 @@ namespace Gloamvale.Game.Ui.Battle;
 /// </summary>
 public sealed class PvPScoreBoard : Element, IUpdate
 {
-    /// <summary>Instead of a score, for who only guards.</summary>
+    /// <summary>Instead of a score, for a siege's guards, who can't score.</summary>
     public static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
 
     /// <summary>In which the clock is seen and heard to run out.</summary>
@@ -32,7 +32,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
     private Side _blue = null!;
     private Side _red = null!;
 
-    /// <summary>What is shown next is no news.</summary>
+    /// <summary>The next score that is shown doesn't count as a new point.</summary>
     public void Forget()
     {
         _blue.Forget();
@@ -135,7 +135,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
             _score = score;
             _mark.Shown = own == _team;
 
-            // Who only guards has no points, and a 0 would look like a defeat.
+            // A siege's guards can't score, and a 0 would look like a defeat.
             _shield.Shown = match.ModeRules.OnlyRedConsole && _team == PvPBase.A;
             _number.Shown = !_shield.Shown;
             _goal = match.Goal(_team);
@@ -170,7 +170,7 @@ public sealed class PvPScoreBoard : Element, IUpdate
 
         private Vector2 MiddleOn(Element board) => board.FromScreen(_number.ScreenRect.Center);
 
-        /// <summary>In from his team's side.</summary>
+        /// <summary>It flies in from the side of the team that has scored.</summary>
         private void Fly(Element board, float share)
         {
             var size = float.Lerp(FirstSize, LastSize, Ease.InQuad(share));

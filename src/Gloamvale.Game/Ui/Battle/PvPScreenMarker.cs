@@ -35,7 +35,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         var middle = screen / 2;
         var place = new Vector2(point.X, point.Y);
 
-        // Whoever is higher up behind the player would seem to be straight ahead.
+        // What lies behind the player always gets an arrow downwards: if it is higher up, it would seem to be straight ahead.
         if (point.Z < 0)
             place = new Vector2(screen.X - place.X, middle.Y + MathF.Abs(place.Y - middle.Y));
         else if (place.X >= margin && place.X <= screen.X - margin && place.Y >= margin && place.Y <= screen.Y - margin)
@@ -64,7 +64,7 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         if (!_disc.Shown)
             return;
 
-        // What grows with the distance, as a name does, stays below it.
+        // The offset grows with the target, as a name does with the distance, so that the marker stays above it.
         var point = camera!.WorldToScreen(_target!.Position + TargetOffset * _target.Scale.Y);
         var place = Place(point, camera.PixelSize, EdgeMargin * ScreenRect.Size.Y / Size.Y);
         _arrow.Shown = point.Z < 0 || place != new Vector2(point.X, point.Y);

@@ -10,7 +10,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Before a match: who is there, the code for friends, and the host's way to begin with those he has.</summary>
+/// <summary>Before a match: who is there, the code for friends, and the host's button to begin with those who are there.</summary>
 public sealed class PvPWaitingRoom : Component, IUpdate
 {
     [Inject] private readonly PvPModeController _mode = null!;

@@ -7,7 +7,7 @@ using Gloamvale.Game.Skins.Previews;
 
 namespace Gloamvale.Game.Ui.Battle.Menu;
 
-/// <summary>Puts a weapon into the hand of whoever stands on the stage.</summary>
+/// <summary>Puts a weapon into the hand of the figure on the stage.</summary>
 public sealed class ArmedNeighbour(SkinStand stage) : Component, ILateUpdate
 {
     private readonly HeldItem _held = new(stage.Root);

@@ -25,7 +25,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private readonly PvPLog _log;
     private PvPNewBattleFlow _flow = new([], [], []);
 
-    // What the status line says, as terms. What the player waits for goes first, then why his last attempt failed, then the list's own.
+    // What the status line says, as terms. The first that is set is shown: what the player waits for,
+    // why the last attempt failed, the state of the list.
     private string? _waiting;
     private PvPRefusal? _refusal;
     private string? _listStatus;

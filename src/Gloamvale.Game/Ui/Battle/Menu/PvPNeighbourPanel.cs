@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle.Menu;
 
-/// <summary>The player as the others will see him, and below him what he takes along.</summary>
+/// <summary>The player as the others will see him, and below him the weapons that he takes along.</summary>
 public sealed class PvPNeighbourPanel
 {
     private const float Width = 400;
@@ -38,7 +38,7 @@ public sealed class PvPNeighbourPanel
 
         var row = _column.AddRow(12);
 
-        // He always has it. Only places that can be filled look like one.
+        // The saber can't be changed, so that its place is no button.
         var saber = row.Add("Saber").Sized(CellSize, CellSize);
         _cells.Add(new PvPWeaponCell(saber, saber));
         for (var place = 0; place < PvPLoadoutRules.SlotCount; place++)
@@ -51,7 +51,7 @@ public sealed class PvPNeighbourPanel
 
     public event Action? ChoosePressed;
 
-    /// <summary>Which of the places he wants to fill.</summary>
+    /// <summary>The place that the player wants to fill.</summary>
     public event Action<int>? WeaponPressed;
 
     public bool Interactable
@@ -61,7 +61,7 @@ public sealed class PvPNeighbourPanel
 
     public void ShowLoadout(int index, in PvPLoadoutCell cell) => _cells[index].Show(cell);
 
-    /// <summary>He holds it from the next frame on.</summary>
+    /// <summary>Shows the weapon in the neighbour's hand from the next frame on.</summary>
     public void Hold(PvPWeaponId weapon) => _neighbour?.Weapon = weapon;
 
     /// <summary>Ends with the opening, or with <see cref="Hide"/>.</summary>
@@ -85,7 +85,7 @@ public sealed class PvPNeighbourPanel
         (_showing, _neighbour, _figure.Opacity) = (null, null, 0);
     }
 
-    /// <summary>Lets go of the picture's memory until he is shown again.</summary>
+    /// <summary>Frees the picture's memory until the panel is shown again.</summary>
     public void Release()
     {
         Hide();
