@@ -7,7 +7,7 @@ using Gloamvale.Game.Player.Spawning;
 
 namespace Gloamvale.Gallery;
 
-/// <summary>The real player with his HUD and all that a level gives him, but no story.</summary>
+/// <summary>The real player with the HUD and all other services of a level, but no story.</summary>
 internal static class GalleryLevel
 {
     public static void AddPlayer(this Scene scene, Vector3 feet)

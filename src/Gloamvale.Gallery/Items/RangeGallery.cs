@@ -22,7 +22,7 @@ public sealed class RangeGallery : SceneDefinition
 
     public override string Name => "Gallery/Range";
 
-    // The neighbour reads his tuning once, as he appears.
+    // The neighbour reads his tuning only once, as he is made, so that it must be there by then.
     public override async Task PrepareAsync(Runtime runtime, IProgress<float> progress) =>
         await runtime.Scheduler.Until(() => runtime.Project.Resolve<IConfigHolder>().IsInit);
 

@@ -9,8 +9,8 @@ using Gloamvale.Scripting.Piloting;
 namespace Gloamvale.Scripting.Battle;
 
 /// <summary>
-/// Plays a match by keys and mouse: carries apples home, guards his own where there is no other, serves the catapult, and shoots at
-/// every enemy whom he sees.
+/// Plays a match by keys and mouse: he carries apples home, or guards his team's where there is no
+/// other, serves the catapult, and shoots at every enemy in sight.
 /// </summary>
 internal sealed class BattlePlayer(Runtime runtime)
 {
@@ -18,7 +18,7 @@ internal sealed class BattlePlayer(Runtime runtime)
     private const float AtPoint = 0.3f;
     private const float BesideSomebody = 2;
 
-    /// <summary>Nobody waits for others where they come in.</summary>
+    /// <summary>Enemies so near to the place where they come in are left alone.</summary>
     private const float LairRadius = 9;
 
     private const float OneStorey = 1.6f;
@@ -53,7 +53,7 @@ internal sealed class BattlePlayer(Runtime runtime)
     {
         while (!IsOver)
         {
-            // A broken line is mended by the game itself, and he comes back as a new player.
+            // While the line is broken the game reconnects by itself, and the player is a new object afterwards.
             if (!runtime.Network.IsListening && _mode.Phase is not (PvPModePhase.InMatch or PvPModePhase.Reconnecting))
                 throw new ScriptException("the player is in no match");
 
@@ -111,7 +111,7 @@ internal sealed class BattlePlayer(Runtime runtime)
         if (AppleNet.OfBase(network, enemies) is { } apple && apple.State != AppleState.Carried)
             return () => apple.Object.Position;
 
-        // With nothing to steal he guards what he has, and leaves it only for a thief who comes near.
+        // A siege's guard stays by the apple, and leaves it only for an enemy who comes near.
         var guarded = network.Only<PvPMatch>() is { ModeRules.OnlyRedConsole: true } ? own : null;
         var post = guarded is null ? me.Object.Position : PostAt(guarded, me);
         var (lair, yard) = (_place.BaseTransform(enemies).Position, (_place.ApplePoint(enemies) ?? _place.BaseTransform(enemies)).Position);
@@ -130,7 +130,7 @@ internal sealed class BattlePlayer(Runtime runtime)
         return near is not null && Vector3.Distance(near.Object.Position, _controls.Feet) < PickupDistance ? near.Object.Position : null;
     }
 
-    /// <summary>On the thieves' side of the apple, each guard at a place of his own.</summary>
+    /// <summary>On the enemies' side of the apple, each guard at a place of his own.</summary>
     private Vector3 PostAt(AppleNet apple, NetPlayerState me)
     {
         var before = runtime.Network.All<NetPlayerState>().Count(mate => mate.Base == me.Base && mate.Owner < me.Owner);
@@ -211,7 +211,7 @@ internal sealed class BattlePlayer(Runtime runtime)
         }
     }
 
-    /// <summary>Nobody gets where another stands.</summary>
+    /// <summary>Another player stands there, which makes the place unreachable.</summary>
     private bool IsTaken(Vector3 place) =>
         runtime.Network.All<NetPlayerState>().Any(other => other != Me && Vector3.Distance(other.Object.Position, place) < Near);
 

@@ -15,7 +15,7 @@ internal sealed class CatapultRider(Runtime runtime, MatchControls controls, Mar
 
     private bool IsRiding => controls.IsRiding && canAct();
 
-    /// <summary>The one to get on, if it is for this player to do so: the one of his team who is nearest to it, unless he is alone.</summary>
+    /// <summary>The team's free catapult, if this player is the nearest of several to it. A player without mates leaves it alone.</summary>
     public CatapultNet? Free()
     {
         if (me.HasApple || CatapultOf(me.Base) is not { IsFree: true } catapult || Prey(catapult) is null || IsInDanger(catapult))
@@ -79,7 +79,7 @@ internal sealed class CatapultRider(Runtime runtime, MatchControls controls, Mar
     private bool IsInDanger(CatapultNet catapult) =>
         eyes.Enemies().Any(enemy => Vector3.Distance(enemy.Object.Position, catapult.Seat) < Alarm);
 
-    /// <summary>Whoever has the apple, or else the one nearest to it.</summary>
+    /// <summary>The enemy with the apple, or else the one nearest to the catapult.</summary>
     private NetPlayerState? Prey(CatapultNet catapult) => eyes.Enemies().Where(enemy => CanHit(catapult, enemy))
         .OrderByDescending(enemy => enemy.HasApple).ThenBy(enemy => Vector3.Distance(enemy.Object.Position, catapult.Seat)).FirstOrDefault();
 

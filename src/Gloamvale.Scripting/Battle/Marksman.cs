@@ -5,7 +5,7 @@ using Gloamvale.Game.Battle.Weapons;
 
 namespace Gloamvale.Scripting.Battle;
 
-/// <summary>Takes into his hand what suits the distance, and aims at where an enemy will be. He is good, but no machine.</summary>
+/// <summary>Chooses the weapon for the distance, and aims at where an enemy will be. Pauses and misses keep him human.</summary>
 internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlayerState me)
 {
     private const float Sight = 26;
@@ -27,10 +27,12 @@ internal sealed class Marksman(Runtime runtime, MatchControls controls, NetPlaye
 
     public static Vector3 Chest(NetPlayerState player) => player.Object.Position + Vector3.UnitY;
 
-    /// <summary>He has more than his saber.</summary>
+    /// <summary>He has a weapon besides the saber.</summary>
     public bool IsArmed => WeaponFor(SwingDistance * 2) != PvPItemId.Lightsaber;
 
-    /// <summary>The nearest enemy whom he would hit now, or a thief. Who is one himself stops for nobody far away.</summary>
+    /// <summary>
+    /// The enemy to shoot at: one who carries the apple, or else the nearest. A player who carries one himself only sees enemies close by.
+    /// </summary>
     public NetPlayerState? Spot() => runtime.Clock.Time < _nextShot ? null : Enemies().Where(CanHit)
         .MinBy(enemy => Vector3.Distance(Chest(enemy), controls.Eye) - (enemy.HasApple ? Sight : 0));
 

@@ -2,7 +2,7 @@ using Gloamvale.Game.World.Locks;
 
 namespace Gloamvale.Scripting.Checks;
 
-/// <summary>No two locks of a level are saved as one, or whoever opens the first has opened the second.</summary>
+/// <summary>No two locks of a level have the same id, or opening one would save the other as open, too.</summary>
 public sealed class LockCheck : IContentCheck
 {
     public IEnumerable<string> InScene(Scene scene) =>

@@ -2,7 +2,7 @@ using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Scripting.Commands;
 
-/// <summary><c>house ID</c>: he lives in that one from the next load of the town on.</summary>
+/// <summary><c>house ID</c>: the neighbour's house has that look from the next load of the town on.</summary>
 public sealed class HouseCommand : IScriptCommand
 {
     public string Name => "house";

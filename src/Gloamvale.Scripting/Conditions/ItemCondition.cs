@@ -3,7 +3,7 @@ using Gloamvale.Game.Inventory;
 
 namespace Gloamvale.Scripting.Conditions;
 
-/// <summary><c>item KIND</c>: the player has one on him, on the belt or in the backpack.</summary>
+/// <summary><c>item KIND</c>: the player has one on the belt or in the backpack.</summary>
 public sealed class ItemCondition : IScriptCondition
 {
     public string Name => "item";

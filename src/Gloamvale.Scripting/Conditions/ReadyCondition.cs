@@ -8,7 +8,7 @@ public sealed class ReadyCondition : IScriptCondition
 {
     public string Name => "ready";
 
-    /// <summary>Null when he may move.</summary>
+    /// <summary>Why the player may not move; null when he may.</summary>
     public static string? Hindrance(Runtime runtime)
     {
         if (runtime.Find<PlayerControllerNew>() is not { } player)

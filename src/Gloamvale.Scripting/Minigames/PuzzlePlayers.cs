@@ -96,7 +96,7 @@ public sealed class JumpingPlayer : IMinigamePlayer
                 Walk(default);
         }
 
-        // The stick takes him any way, wherever he looks.
+        // The stick moves the player any way without a turn.
         void Walk(Vector3 way)
         {
             var body = hands.Runtime.Need<PlayerControllerNew>().Object;

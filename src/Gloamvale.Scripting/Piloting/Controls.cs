@@ -3,10 +3,10 @@ namespace Gloamvale.Scripting.Piloting;
 /// <summary>One hand on the keys and one on the mouse, and what their owner sees of the player.</summary>
 public abstract class Controls(Runtime runtime)
 {
-    /// <summary>A turn shows in the walk only a step later, so he doesn't walk while he is further off than this.</summary>
+    /// <summary>A turn acts on the walk only a step later, so the player stops while he is further off than this.</summary>
     private const float WidestMiss = 12;
 
-    /// <summary>The lowest point of his body.</summary>
+    /// <summary>The lowest point of the player's body.</summary>
     public abstract Vector3 Feet { get; }
 
     public abstract Vector3 Eye { get; }
@@ -27,7 +27,9 @@ public abstract class Controls(Runtime runtime)
         runtime.Input.FeedKey(key, isDown: false);
     }
 
-    /// <summary>Moves the mouse so that he looks this way after the next frame. Returns by how many degrees he is off until then.</summary>
+    /// <summary>
+    /// Moves the mouse so that the player looks this way after the next frame. Returns by how many degrees he is off until then.
+    /// </summary>
     public float Look(Vector3 direction)
     {
         var wanted = Rotations.ToAngles(Rotations.Looking(direction));
@@ -36,7 +38,7 @@ public abstract class Controls(Runtime runtime)
         return MathF.Max(MathF.Abs(turn.X), MathF.Abs(turn.Y));
     }
 
-    /// <summary>Looks this way, and walks once he does.</summary>
+    /// <summary>Turns this way, and walks once the player looks there.</summary>
     public void Head(Vector3 direction) => runtime.Input.FeedKey(Key.W, isDown: Look(direction.Flat()) < WidestMiss);
 
     public void Halt() => runtime.Input.FeedKey(Key.W, isDown: false);

@@ -5,8 +5,8 @@ using Gloamvale.Game.Player.Hands;
 namespace Gloamvale.Scripting.Piloting;
 
 /// <summary>Where a walk may end.</summary>
-/// <param name="IsMetAt">Takes the place of his feet.</param>
-/// <param name="IsExact">He takes the last steps to the very point, where the ground allows.</param>
+/// <param name="IsMetAt">Gets the place of the player's feet.</param>
+/// <param name="IsExact">The walk ends at the very point, where the ground allows.</param>
 public sealed record Goal(Vector3 Point, Func<Vector3, bool> IsMetAt, bool IsExact = false)
 {
     private const float Near = 0.8f;

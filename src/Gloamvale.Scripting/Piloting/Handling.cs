@@ -27,7 +27,7 @@ public static class Handling
         }
     }
 
-    /// <summary>Fires the gun, or swings the bat, from where he stands. An empty gun is reloaded first.</summary>
+    /// <summary>Fires the gun, or swings the bat, from where the player stands. An empty gun is reloaded first.</summary>
     public static IEnumerable Attack(this Pilot pilot, ItemType weapon, SceneObject target)
     {
         foreach (var frame in pilot.Hold(weapon))
@@ -42,7 +42,7 @@ public static class Handling
             yield return frame;
     }
 
-    /// <summary>Throws what he holds with all his strength, aiming so many metres above the point.</summary>
+    /// <summary>Throws the thing in hand with full strength, aiming so many metres above the point.</summary>
     public static IEnumerable ThrowAt(this Pilot pilot, Vector3 point, float above = 0)
     {
         foreach (var frame in pilot.Face(point + Vector3.UnitY * above))

@@ -19,7 +19,7 @@ internal sealed class Legs(Controls controls, Terrain terrain, Clock clock)
 
     public bool CanGoStraightTo(Vector3 feet) => terrain.IsStraight(controls.Feet, feet, Height, PlayerTemplate.Radius + 0.02f);
 
-    /// <summary>The last move, from this one on, that he can make in one line instead of along the grid.</summary>
+    /// <summary>The last move, from this one on, to whose end the player can walk straight instead of along the grid.</summary>
     public int CutShort(List<Move> way, int first)
     {
         var last = first;
@@ -30,7 +30,7 @@ internal sealed class Legs(Controls controls, Terrain terrain, Clock clock)
         return last;
     }
 
-    /// <summary>Ends when he is there, or has come no nearer for a while.</summary>
+    /// <summary>Ends when the player is there, or has come no nearer for a while.</summary>
     public IEnumerable Go(Vector3 to, Gait gait)
     {
         while (gait == Gait.Jump && (clock.Time < _nextJump | controls.Look((to - controls.Feet).Flat()) > 1))

@@ -16,7 +16,7 @@ public sealed class Pilot
     private const float LongestHindrance = 30;
     private const float OpeningDistance = 0.9f;
 
-    /// <summary>How far from his goal the story may take over without the walk having failed.</summary>
+    /// <summary>If the story takes over this near the goal, the walk hasn't failed.</summary>
     private const float AsGoodAsThere = 2;
 
     private static readonly object ShortFrame = Clock.FixedStep;
@@ -44,7 +44,7 @@ public sealed class Pilot
 
     private bool IsHindered => _scene.Token.IsCancellationRequested || ReadyCondition.Hindrance(Runtime) is not null;
 
-    /// <summary>That of the active scene, who remembers what he has found out about it.</summary>
+    /// <summary>The pilot of the active scene, which keeps what it has found out about the scene.</summary>
     public static Pilot Of(Runtime runtime)
     {
         var scene = runtime.Scenes.Active;
@@ -59,7 +59,7 @@ public sealed class Pilot
     public IEnumerable GoTo(SceneObject target) => GoTo(() => Goal.Of(target, Terrain));
 
     /// <param name="goalNow">Asked before every plan, since the goal may move.</param>
-    /// <param name="comfort">Below 1 he climbs and drops more readily.</param>
+    /// <param name="comfort">Below 1 the way climbs and drops more readily.</param>
     public IEnumerable GoTo(Func<Goal> goalNow, float comfort = 1)
     {
         try
@@ -77,7 +77,7 @@ public sealed class Pilot
 
     public IEnumerable Face(Vector3 point) => Face(() => point);
 
-    /// <summary>Aims at a part of it that he can reach, else see; at its middle when he sees none.</summary>
+    /// <summary>Aims at a part of it within reach, else at one in sight, else at its middle.</summary>
     public IEnumerable Face(SceneObject target) => Face(() => Goal.AimPoints(target)
         .MinBy(aim => Goal.Sight(Controls.Eye, aim, target) switch { <= Const.PlayerRaycastLength => 0, not null => 1, null => 2 }));
 
@@ -221,7 +221,7 @@ public sealed class Pilot
     {
         public HashSet<Move> Failed { get; } = [];
 
-        /// <summary>Where he was when he last had control.</summary>
+        /// <summary>Where the player was when he last had control.</summary>
         public Vector3 LastFeet { get; set; }
 
         public string FirstFailure => Failed.Count == 0 ? "" : $"; he got stuck in {Failed.First()}";

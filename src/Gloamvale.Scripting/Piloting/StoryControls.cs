@@ -6,7 +6,7 @@ namespace Gloamvale.Scripting.Piloting;
 /// <summary>The hands of a level's player.</summary>
 public sealed class StoryControls(PlayerControllerNew player, IPlayerStateReader state) : Controls(player.Runtime)
 {
-    /// <summary>While he crouches, they are above his object's origin.</summary>
+    /// <summary>While the player crouches, his feet are above his object's origin.</summary>
     public override Vector3 Feet => player.RigidBody.Position + Vector3.UnitY * (IsSitting ? 0.15f : 0);
 
     public override Vector3 Eye => player.MainCamera.Object.Position;

@@ -8,7 +8,7 @@ public sealed class Terrain(SceneObject player, LayerMask mask, IReadOnlyList<IW
     public const float StepRise = 0.32f;
     public const float CrouchedHeight = 1;
 
-    /// <summary>A little less than he has, since the real body slides round corners.</summary>
+    /// <summary>A little less than the player has, since the real body slides round corners.</summary>
     public const float Radius = PlayerTemplate.Radius - 0.04f;
 
     private const float LeastFlatness = 0.8f;
@@ -75,7 +75,7 @@ public sealed class Terrain(SceneObject player, LayerMask mask, IReadOnlyList<IW
         return MathF.Abs(feet.Y - to.Y) < StepRise;
     }
 
-    /// <summary>What he has to open before he can go there, if it is within so many metres.</summary>
+    /// <summary>What the player has to open before he can go there, if it is within so many metres.</summary>
     public (Collider Obstacle, IWayOpener Opener)? ObstacleBetween(Vector3 from, Vector3 to, float height, float within)
     {
         var body = Body(from + Vector3.UnitY * StepRise, from.Y + height);

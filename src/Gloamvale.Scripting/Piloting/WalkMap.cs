@@ -8,7 +8,7 @@ namespace Gloamvale.Scripting.Piloting;
 /// </summary>
 public sealed class WalkMap(Terrain terrain)
 {
-    // Nobody takes a short cut down a shaft on his way to something above it, and its draught may not let him.
+    // A way through a shaft counts as a long detour: it would often lead down for a goal above, and a draught may hold the player back.
     private const float ShaftDepth = 5;
     private const float ShaftDetour = 500;
 
@@ -41,14 +41,14 @@ public sealed class WalkMap(Terrain terrain)
             if (IsIn(all) && Array.Exists(changes, IsIn))
                 place.Departures = null;
 
-            // A place also depends on what lies far below it, since he may drop from there.
+            // A place also depends on what lies far below it, since the player may drop from there.
             bool IsIn(Bounds bounds) => bounds.Contains(place.Feet with { Y = MathF.Min(place.Feet.Y, bounds.Max.Y) });
         }
     }
 
     public IReadOnlyList<Move> Departures(Place place) => place.Departures ??= Explore(place);
 
-    /// <summary>The nearest place that he gets to in a line from where he stands.</summary>
+    /// <summary>The nearest place that the player can reach in a straight line from where he stands.</summary>
     public Place? PlaceNear(Vector3 feet)
     {
         var corner = Vector3.Round(feet / Cell, MidpointRounding.ToNegativeInfinity) * Cell;

@@ -86,7 +86,7 @@ public sealed class BasementSolutions : ISolutions
         public IEnumerable FetchStarKey() => Unless(() => Has(ItemType.AlienKey), () => Unless(() => IsStarKeyAwake, () => Turn("Float"))
             .Then(() => Uncover("Saucepan1")).Then(() => Uncover("Saucepan2")).Then(() => Fetch(ItemType.AlienKey)));
 
-        /// <summary>From inside only: it spares him the way back through the socks.</summary>
+        /// <summary>From inside only. Afterwards the way back needn't lead through the socks.</summary>
         public IEnumerable Unlatch() => player.Move(pilot => Unless(
             () => IsUnlocked("Vis_HideoutDoorLock") || pilot.Controls.Feet.Z < 14,
             () => player.Use("Vis_HideoutDoorLock").Then(() => player.Wait(1.6f))));
@@ -101,7 +101,7 @@ public sealed class BasementSolutions : ISolutions
                 .Then(() => player.Settle()).Then(() => Await(() => Runtime.Scenes.Active.FindActive("Vis_Field") is null, seconds: 2))
                 .Then(() => player.GoTo(new Vector3(17, 0, 16))));
 
-        /// <summary>The porch is a dead end, so he stays in the room behind it until the neighbour has left it.</summary>
+        /// <summary>The porch is a dead end, so the player stays in the room behind it until the neighbour has left it.</summary>
         public IEnumerable LieLow() => Await(() => !IsInDynamoRoom || IsUnguarded("Vis_FieldLock", metres: 12), seconds: 60);
 
         public IEnumerable WakeStarKey() => Unless(
@@ -113,7 +113,9 @@ public sealed class BasementSolutions : ISolutions
             .Then(() => Unless(() => Part<PortalBtn>("Vis_PortalCardSlot").IsActivated, () => Fetch(ItemType.CardRed)))
             .Then(() => Insert("Vis_PortalKeySlot")).Then(() => Insert("Vis_PortalCardSlot"));
 
-        /// <summary>After a restart he waits on the landing until the gangway is up, and the neighbour far from the dragon.</summary>
+        /// <summary>
+        /// After a restart the player waits on the landing until the gangway is up, and the neighbour far from the dragon.
+        /// </summary>
         public IEnumerable Lurk() => player.Move(pilot => Unless(
             () => pilot.Controls.Feet.X < 14,
             () => player.Wait(3).Then(() => Await(() => IsUnguarded("Pt_Dragon", metres: 14), seconds: 45))));

@@ -68,7 +68,7 @@ public sealed class CellHunt(Solver player)
     /// <summary>Gets that cell into his pockets, from wherever he stands.</summary>
     public IEnumerable Secure(int number) => Persist(() => Fetch(number), () => Cell(number) is null, $"cell {number}");
 
-    /// <summary>Null once he has it, or the station has.</summary>
+    /// <summary>The cell where it lies; null once the player or the station has it.</summary>
     public EnergyCellView? Cell(int number) => Items.IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number))
         ? null
         : Runtime.Scenes.Active.GetAll<EnergyCellView>()
@@ -85,7 +85,7 @@ public sealed class CellHunt(Solver player)
         .Select(item => item.Object)
         .FirstOrDefault(thing => thing.Name == "SeedPod" && Vector3.Distance(thing.Position, cell.Object.Position) < 0.5f);
 
-    /// <summary>Stands in a column of pollen until he is at its top, and steps north onto the Skywalk.</summary>
+    /// <summary>Stands in a column of pollen until the player is at its top, and steps north onto the Skywalk.</summary>
     private IEnumerable RideUp(string lift) => player.Move(pilot =>
     {
         var column = Runtime.ObjectNamed($"Zone_Lift_{lift}");
@@ -121,7 +121,8 @@ public sealed class CellHunt(Solver player)
 
     private IEnumerable Throw(Func<Vector3> target, float above) => player.Move(pilot => pilot.ThrowAt(target(), above));
 
-    // It stops to stare at him, except in Ghost mode: so he winds up while he follows it, and lets go from near by.
+    // The bee stops when it notices the player, except in Ghost mode. So he draws his arm back while he
+    // follows it, and throws from near by.
     private IEnumerable Bonk(DroneCargoAI bee)
     {
         foreach (var frame in TakePod())
@@ -184,7 +185,10 @@ public sealed class CellHunt(Solver player)
             yield return Runtime.Clock.RealTime < end ? Clock.FixedStep : throw new ScriptException($"he has waited in vain for {what}");
     }
 
-    /// <summary>After a catch the neighbour searches by the Hub's door for a while. His round begins anew then, so he sets out at another moment of it.</summary>
+    /// <summary>
+    /// After a catch the neighbour searches by the Hub's door for a while, and then begins his round. The player sets out later each time,
+    /// so that he isn't caught in the same place again.
+    /// </summary>
     private IEnumerable LieLow()
     {
         var pause = player.Catches % 8 * 4;

@@ -95,7 +95,7 @@ public sealed class ErrandSolutions : ISolutions
         .. Enumerable.Range(0, 8).Select(_ => player.Face("LegsScarecrow").Then(() => player.Press(Key.E))),
     ];
 
-    /// <summary>Any part of the stove starts it. He waits next door, since the neighbour comes to stir his soup.</summary>
+    /// <summary>Any part of the stove starts it. The player waits next door, since the neighbour comes to stir the soup.</summary>
     private static IEnumerable Cook(Solver player) => player.Move(_ =>
     {
         var stove = player.Runtime.ObjectNamed("Pt_Stove");

@@ -16,7 +16,9 @@ public static class Fetching
         public IEnumerable Unless(Func<bool> condition, params IEnumerable[] moves) =>
             player.Move(_ => condition() ? player.Wait(0) : moves.SelectMany(move => move.Cast<object?>()));
 
-        /// <summary>Until he carries so many: out of his chest, else by these moves, else from where one lies.</summary>
+        /// <summary>
+        /// Gets things of a kind until the player carries so many: from the chest, else by these moves, else from where one lies.
+        /// </summary>
         public IEnumerable Get(ItemType kind, int amount = 1, params IEnumerable[] moves)
         {
             for (var missing = amount - player.Carries(kind); missing > 0 && player.Carries(kind) < amount; missing--)

@@ -4,7 +4,9 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Scripting.Solving;
 
-/// <summary>What the test player does when he is caught. After a second chance his catcher is dazed, and he runs on.</summary>
+/// <summary>
+/// What the test player does when he is caught. After a second chance the enemy is dazed for a moment, and the player runs on.
+/// </summary>
 internal static class SecondChances
 {
     private const float LongestCatch = 60;
@@ -13,7 +15,7 @@ internal static class SecondChances
     {
         public bool IsPlayerCaught => runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
 
-        /// <summary>Watches an ad for it, where one is offered. Ends when he is free, or his level is over.</summary>
+        /// <summary>Watches an ad for a second chance, where one is offered. Ends when the player is free, or the level is over.</summary>
         public IEnumerable GetFree(bool givesUp)
         {
             var (ads, end) = (runtime.Need<IAdvertisementHandler>(), runtime.Clock.RealTime + LongestCatch);

@@ -32,7 +32,7 @@ public sealed class Solver(Runtime runtime)
     private const int MostTries = 5;
     private const int MostCatches = 40;
 
-    /// <summary>A fresh start gets him out of a corner in which he would be caught again and again.</summary>
+    /// <summary>After so many, the level is loaded anew: the player may be in a corner in which he is caught again and again.</summary>
     private const int CatchesBeforeGivingUp = 8;
 
     private const float LongestWait = 120;
@@ -42,7 +42,7 @@ public sealed class Solver(Runtime runtime)
 
     public Runtime Runtime => runtime;
 
-    /// <summary>How often he has been caught. A try that ends so is not held against its task.</summary>
+    /// <summary>How often the player has been caught. A try that ends so doesn't count as the task's failure.</summary>
     public int Catches { get; private set; }
 
     /// <summary>Plays whichever task is in its way, and at last that one. Also a move, for a task that waits for another quest.</summary>
@@ -99,7 +99,7 @@ public sealed class Solver(Runtime runtime)
             ? Use(nearest).Then(() => Wait(0.8f))
             : Wait(0));
 
-    /// <summary>Looks at his feet and throws what he holds.</summary>
+    /// <summary>Throws the thing in hand at the player's feet.</summary>
     public IEnumerable PutDown() =>
         Move(pilot => pilot.Face(pilot.Controls.Feet + runtime.Need<PlayerControllerNew>().Object.Forward * 0.5f))
         .Then(() => Press(Key.MouseRight)).Then(() => Wait(1));
@@ -131,7 +131,7 @@ public sealed class Solver(Runtime runtime)
         end = runtime.Clock.RealTime + LongestMinigame;
         while (game.IsRunning(runtime))
         {
-            // Somebody may have asked to leave just before, or opened the settings: the game stands still until he closes them.
+            // A window may lie over the game, say the settings: the game stands still until it is closed.
             var isCovered = IsCovered();
             var moves = (isCovered ? this.Dismiss() : game.Play(hands)).Then(() => Wait(0.1f)).Cast<object?>();
             foreach (var frame in moves.TakeWhile(_ => game.IsRunning(runtime) && IsCovered() == isCovered))
@@ -154,9 +154,7 @@ public sealed class Solver(Runtime runtime)
         ReleaseKeys();
     }
 
-    /// <summary>
-    /// Sits out talks and films, wins mini-games, and closes what windows get in the way, until he may move and the condition holds.
-    /// </summary>
+    /// <summary>Sits out talks and films, wins mini-games, and closes windows, until the player may move and the condition holds.</summary>
     public IEnumerable Settle(Func<bool>? condition = null)
     {
         var end = runtime.Clock.RealTime + LongestWait;
@@ -209,7 +207,7 @@ public sealed class Solver(Runtime runtime)
         GameScripts.All<ISolutions>().Select(quest => quest.For(this).GetValueOrDefault(task)).FirstOrDefault(moves => moves is not null)
         ?? throw new ScriptException($"nobody has written down how {task} is played");
 
-    // A move that fails, as any does when he is caught, only ends this try.
+    // A move that fails, as any does when the player is caught, only ends this try.
     private IEnumerable WhileActive(TaskId task, IEnumerable[] moves, Action<string> failed)
     {
         using var frames = moves.Prepend(this.MakeRoom()).Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();

@@ -6,7 +6,7 @@ using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Scripting.Solving;
 
-/// <summary>What a player reads in his journal.</summary>
+/// <summary>The tasks as the journal shows them.</summary>
 public static class Tasks
 {
     extension(Runtime runtime)

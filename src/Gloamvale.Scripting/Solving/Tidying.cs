@@ -7,7 +7,7 @@ using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Scripting.Solving;
 
-/// <summary>What the test player does about the mess that somebody else has left: open windows and full pockets.</summary>
+/// <summary>Clears what is in the way of the next move: open windows and full pockets.</summary>
 public static class Tidying
 {
     private const int MostEscapes = 4;
@@ -50,7 +50,7 @@ public static class Tidying
         public IEnumerable Click(Vector2 point) =>
             ScriptFrames.Once(() => player.Runtime.Input.FeedPointer(point)).Then(() => player.Press(Key.MouseLeft));
 
-        /// <summary>Throws away what he can spare, until a cell is free.</summary>
+        /// <summary>Throws away what isn't needed, until a cell is free.</summary>
         public IEnumerable MakeRoom()
         {
             var (inventory, items) = (player.Runtime.Need<IInventoryProvider>(), player.Runtime.Need<ItemsHolder>());

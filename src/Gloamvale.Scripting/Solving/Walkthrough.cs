@@ -20,10 +20,12 @@ public sealed class Walkthrough(Solver player)
 
     private int _freshStarts;
 
-    /// <summary>He has failed for this reason, and goes to the menu to have the level loaded anew.</summary>
+    /// <summary>The level has to be loaded anew, for this reason.</summary>
     public event Action<string>? GaveUp;
 
-    /// <summary>The last task of a side quest, which he does before the town's main quest. In the hardest mode its keys may lie behind that.</summary>
+    /// <summary>
+    /// The last task of a side quest, which is done before the town's main quest. In the hardest mode its keys may lie behind that.
+    /// </summary>
     public TaskId Errand { get; init; }
 
     private Runtime Runtime => player.Runtime;
