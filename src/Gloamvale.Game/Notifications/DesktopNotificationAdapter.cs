@@ -101,7 +101,7 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
 
     public ScheduledNotification? GetReceivedNotification() => _received;
 
-    /// <summary>The player has picked up what he had missed.</summary>
+    /// <summary>The player has picked up the notification that he had missed.</summary>
     public void OpenMissed() => (_received, Missed) = (Missed, null);
 
     public void ForgetMissed() => Missed = null;
@@ -114,7 +114,7 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
     {
         _watch?.Stop();
 
-        // Whoever sees the game needs no reminder of it.
+        // What came due while the game was in front counts as seen, and isn't shown.
         TakeDue();
         if (hasFocus)
             WithdrawShown();

@@ -31,7 +31,7 @@ public sealed class DoormatNote(
         listener.ProcessReceivedNotification();
     }
 
-    /// <summary>Whoever is already where the note would lead him needs it no longer.</summary>
+    /// <summary>The note goes once the window is open to which it would lead.</summary>
     private void OnWindowOpened(WindowType window)
     {
         if (_missed.intent.arguments?.Contains($"{window}") == true)

@@ -8,7 +8,7 @@ public interface INotificationAdapter
     /// <summary>The player wants to see them.</summary>
     bool HasPermission { get; }
 
-    /// <summary>He has not been asked in vain, and there is something that could show them.</summary>
+    /// <summary>The player hasn't refused for good, and the desktop can show notifications.</summary>
     bool CanRequestPermission { get; }
 
     /// <summary>Calls back once.</summary>

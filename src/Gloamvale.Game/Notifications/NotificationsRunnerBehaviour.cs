@@ -4,7 +4,7 @@ using Gloamvale.Game.Contracts.Ads;
 
 namespace Gloamvale.Game.Notifications;
 
-/// <summary>Hands the scheduler its record, and has it remind the player of a game that he has left standing.</summary>
+/// <summary>Hands the scheduler its record, and has the player reminded of the game while it is in the background.</summary>
 public sealed class NotificationsRunnerBehaviour(
     PushNotificationScheduler scheduler, IConfigHolder configs, IAdvertisementHandler ads, IStoreProvider store, Runtime runtime)
     : IInitializable, IDisposable

@@ -41,7 +41,7 @@ public sealed class PushNotificationListener : IConfigObserver<PushMessage>
     {
         if (_message is { } message)
         {
-            // Not before: whoever closes the game outside the menu has still to hear of it.
+            // Noted only when it is shown, so that a message which came outside the menu is still there after the next start.
             _settings.SetString(LastMessageKey, message.id!);
             _message = null;
             _commands.ExecuteCommand(message.command.name, message.command.arguments);

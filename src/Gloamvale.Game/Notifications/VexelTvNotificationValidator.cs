@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Notifications;
 
-/// <summary>Nobody is called to a television that has nothing more for him today.</summary>
+/// <summary>No notification calls the player to the television once it has nothing more for him that day.</summary>
 public sealed class VexelTvNotificationValidator(VexelTvDataHolder television, TimeProvider clock) : INotificationValidator
 {
     public bool ValidateNotification(Notification notification, DateTime fireTime)

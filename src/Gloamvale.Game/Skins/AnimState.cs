@@ -38,6 +38,6 @@ public enum AnimState
     DuckStun = 32,
     MinecraftStun = 33,
 
-    /// <summary>He stares at what he isn't sure of.</summary>
+    /// <summary>Staring at a noise or a glimpse, before he is sure.</summary>
     Alert = 100,
 }

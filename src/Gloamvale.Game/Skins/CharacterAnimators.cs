@@ -9,7 +9,7 @@ public static class CharacterAnimators
     public const string MoveSpeed = "moveSpeedMultiplier";
     public const string CustomIdleSlot = "CustomIdle";
 
-    /// <summary>Who has this clip plays it wherever he should watch.</summary>
+    /// <summary>A costume's clip that replaces all those in which the character stands watch.</summary>
     private const string Shovel = "OldmanShovel";
 
     private const float Blend = 0.2f;
@@ -28,7 +28,7 @@ public static class CharacterAnimators
 
     public static string? Trigger(this AnimState state) => Triggers.GetValueOrDefault(state);
 
-    /// <summary>It has every trigger, and a state for each whose clip the man has. A costume's own clips take the place of his.</summary>
+    /// <summary>Has every trigger, and a state for each clip that the character has. A costume's own clips replace his.</summary>
     public static AnimatorController For(Model clips, Model? costume = null)
     {
         var controller = new AnimatorController().With(ParameterKind.Float, MoveSpeed);

@@ -23,7 +23,7 @@ public interface ICharacterSkin
 
     void SetAnimator(AnimatorController controller);
 
-    /// <summary>Back to the controller with which he walks about.</summary>
+    /// <summary>Back to the controller for walking about.</summary>
     void ResetAnimator();
 
     /// <summary>The last name serves all further materials. They are this model's own, so the caller may set values on them.</summary>

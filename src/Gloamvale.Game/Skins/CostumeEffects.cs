@@ -150,7 +150,7 @@ public sealed class CostumeEffects : Component, IClipEventReceiver
         }
     }
 
-    /// <param name="Bone">Null for a place beside him.</param>
+    /// <param name="Bone">Null for a place beside the character.</param>
     /// <param name="Tilt">Degrees by which it leans from straight up to straight ahead.</param>
     /// <param name="Start">Null for one that never ends.</param>
     private sealed record Effect(string? Bone, Vector3 Place, float Tilt, ParticleStyle Style, string? Start = null, string? Stop = null)

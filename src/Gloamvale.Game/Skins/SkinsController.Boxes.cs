@@ -37,7 +37,7 @@ public partial class SkinsController
         return GetSkin(_saves.DrawnSkinIds.FirstOrDefault());
     }
 
-    /// <summary>For what was won or given. The player may have it already: then it is sold before his eyes, like a box's.</summary>
+    /// <summary>For a skin that was won or given. One that the player has already is shown and sold, like a spare from a box.</summary>
     public void ReceivePrize(string? skinId, string? source)
     {
         if (GetSkin(skinId) is not { IsUnlocked: true } spare)

@@ -32,7 +32,7 @@ public partial class SkinsController : IDisposable
     public event Action<Skin>? OnSkinUnlocked;
     public event Action? OnEquippedSkinUpdate;
 
-    /// <summary>The men wear what the player chooses. Where they don't, none is offered to him to put on.</summary>
+    /// <summary>False where the characters don't wear the player's choice: none is offered there to be put on.</summary>
     public virtual bool IsChoiceWorn => true;
 
     private IEnumerable<Skin> AllSkins => _characters.SelectMany(character => character.Skins);
@@ -78,7 +78,7 @@ public partial class SkinsController : IDisposable
     }
 
     /// <summary>
-    /// With a skin that is locked or somebody else's, the character goes back to his default. Where the choice isn't worn, it is for later.
+    /// Puts a skin on, or the character's default if it is locked or another character's. Where the choice isn't worn, it is only stored.
     /// </summary>
     public void EquipSkin(NpcType type, Skin skin)
     {

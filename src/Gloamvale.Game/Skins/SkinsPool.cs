@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Assets;
 
 namespace Gloamvale.Game.Skins;
 
-/// <summary>A scene's dressed characters that are not in use. Whoever takes one places it, and gives it back.</summary>
+/// <summary>A scene's dressed characters that are not in use. One that was taken has to be placed, and given back.</summary>
 public sealed class SkinsPool(AssetProvider assets, Scene scene) : IDisposable
 {
     private readonly List<ICharacterSkin> _idle = [];

@@ -9,7 +9,7 @@ public static class Wardrobe
     /// <summary>The collection of the costumes for feasts.</summary>
     public const string Lanterns = "Lanterns";
 
-    /// <summary>The content key of the man in his own clothes, with his clips.</summary>
+    /// <summary>The content key of the character in his own clothes, with his clips.</summary>
     public static string ModelOf(NpcType man) => $"Models/People/{man}";
 
     public static SkinsControllerData[] Create() =>

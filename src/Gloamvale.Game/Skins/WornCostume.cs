@@ -3,7 +3,7 @@ using Gloamvale.Game.Contracts;
 namespace Gloamvale.Game.Skins;
 
 /// <summary>
-/// Keeps a figure of the man in the costume that the player has chosen. He keeps his bones, so that films and clips move him as before.
+/// Keeps a figure in the costume that the player has chosen for the character. The bones stay, so that films and clips move it as before.
 /// </summary>
 public sealed class WornCostume(NpcType man, ModelInstance figure) : Component
 {

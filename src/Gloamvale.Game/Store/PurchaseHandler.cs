@@ -6,8 +6,10 @@ using Gloamvale.Game.Inventory.Items;
 
 namespace Gloamvale.Game.Store;
 
-/// <summary>Where every purchase ends: its goods are granted, its price is taken, whoever counts purchases notes it, and all that is one save.</summary>
-/// <param name="payouts">Some of them ask the store, which asks for this.</param>
+/// <summary>
+/// Where every purchase ends: its goods are granted, its price is taken, the purchase is counted, and all that is one save.
+/// </summary>
+/// <param name="payouts">Lazy, as some of them need the store, which needs this.</param>
 public sealed class PurchaseHandler(
     Lazy<PayoutProvider> payouts, SoftCoinHolder coins, AnalyticProvider analytics, IHoldersRegistry saves, Scheduler scheduler, Log log)
     : IPublisher

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Contracts.Damage;
 
-/// <summary>Who comes for the player at once when something sticks to him.</summary>
+/// <summary>Somebody who attacks the player at once when one of his bullets sticks.</summary>
 public interface IProvokable
 {
     void Provoke();

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Contracts.Damage;
 
-/// <summary>Whoever caught the player, as the offer of a second chance sees him.</summary>
+/// <summary>The enemy who has caught the player, for the offer of a second chance.</summary>
 public interface IRebornPopupSource
 {
     event Action? OnRebornAvailabilityChange;

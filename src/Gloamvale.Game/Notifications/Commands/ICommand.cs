@@ -10,7 +10,7 @@ public interface ICommand
 
 public sealed class CommandManager(IReadOnlyList<ICommand> commands, Log log)
 {
-    /// <summary>A command that fails is logged: whoever runs it has more to do.</summary>
+    /// <summary>A command that fails is only logged, so that its caller goes on.</summary>
     public void ExecuteCommand(string? name, IReadOnlyList<string>? arguments)
     {
         if (string.IsNullOrEmpty(name))

@@ -34,7 +34,7 @@ public sealed class CityElements : ITemplateSet
                             DecorationVoices.GiveTo(root, bundle, ornaments.Bounds);
                     });
 
-                    // Whoever fetches what the town wears needs the file too.
+                    // The element's key also labels its bundle's file, so that fetching what the town wears fetches the file too.
                     if (bundle != BundleId.Default)
                         content.Label(key, CityElement.ModelOf(bundle));
                 }

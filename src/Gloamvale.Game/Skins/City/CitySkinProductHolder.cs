@@ -35,7 +35,7 @@ public sealed class CitySkinProductHolder : DataHolder<ProductStatus>
         _houses.UnlockCompleted(Data.boughProducts);
     }
 
-    /// <summary>Whoever buys a whole bundle has all of its elements.</summary>
+    /// <summary>A whole bundle includes all of its elements.</summary>
     public void OnBundleBought(BundleId bundle)
     {
         OnBought(IdParser.BundleProductName(bundle));

@@ -4,7 +4,7 @@ using Gloamvale.Game.Core.Audio.Seasonal;
 
 namespace Gloamvale.Game.Skins.City;
 
-/// <summary>What a look of the town sounds like: its decorations to whoever comes near, and the air above him.</summary>
+/// <summary>What a look of the town sounds like: its decorations when the player is near, and the air above him.</summary>
 internal static class DecorationVoices
 {
     private const float Earshot = 2;

@@ -2,7 +2,9 @@ using Gloamvale.Engine.Drawing.Effects;
 
 namespace Gloamvale.Game.Skins.City;
 
-/// <summary>It snows on whoever has bought it, up to the fence and no further. One emitter follows the viewer along the nearest such place.</summary>
+/// <summary>
+/// Snow over the gardens that wear the winter look, up to their fences. One emitter follows the viewer along the nearest of them.
+/// </summary>
 internal sealed class Snowfall : Component, IUpdate
 {
     private const float Reach = 28;
@@ -40,7 +42,7 @@ internal sealed class Snowfall : Component, IUpdate
                 (nearest, distance) = (place, away);
         }
 
-        // As much of the place as is near him; what is beyond its edge stays dry.
+        // It snows on the part of the garden that is near the viewer, and not beyond its edge.
         var half = new Vector3(HalfWidth, 0, HalfWidth);
         var middle = Vector3.Clamp(viewer, nearest.Min, nearest.Max);
         var (min, max) = (Vector3.Max(middle - half, nearest.Min), Vector3.Min(middle + half, nearest.Max));

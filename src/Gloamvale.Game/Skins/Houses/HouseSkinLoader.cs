@@ -3,7 +3,9 @@ using Gloamvale.Game.Skins.City;
 
 namespace Gloamvale.Game.Skins.Houses;
 
-/// <summary>Dresses the neighbour's quarter like the house that the player has chosen, but for what he has chosen there piece by piece.</summary>
+/// <summary>
+/// Dresses the neighbour's quarter like the house that the player has chosen. Elements that he has chosen one by one stay.
+/// </summary>
 public sealed class HouseSkinLoader
 {
     public static readonly IReadOnlyDictionary<string, BundleId> HouseSkinIds = new Dictionary<string, BundleId>
@@ -21,7 +23,7 @@ public sealed class HouseSkinLoader
 
     public HouseSkinLoader(HouseSkinSavesHolder houses, CitySkinDataHolder town, CitySkinFacade facade)
     {
-        // The cardboard house is a scene of its own. Whoever meets this one nevertheless, in a mini-game, sees what was there before.
+        // The cardboard house is a scene of its own, and has no look for this one, which mini-games still show.
         if (!HouseSkinIds.TryGetValue(houses.EquippedSkin, out var bundle))
             return;
 

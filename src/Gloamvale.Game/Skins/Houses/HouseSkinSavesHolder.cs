@@ -61,11 +61,11 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
 
     public bool IsSkinBought(string? id) => id is not null && BoughtIds.Contains(id);
 
-    /// <summary>Whoever owns a look of the house owns the elements of which it is made, and can put them on one by one.</summary>
+    /// <summary>Owning a look of the house includes its elements, which can also be put on one by one.</summary>
     public bool HasElement(string productId) => OwnedSkins.Any(id =>
         HouseSkinLoader.HouseSkinIds.TryGetValue(id, out var bundle) && ElementsOf(bundle).Contains(productId));
 
-    /// <summary>And whoever has all of its elements owns the look.</summary>
+    /// <summary>Owning all elements of a look includes the look.</summary>
     public void UnlockCompleted(IReadOnlyCollection<string> elements)
     {
         foreach (var (id, bundle) in HouseSkinLoader.HouseSkinIds)

@@ -15,7 +15,7 @@ public class Npc3DPreview : SkinStand
     public Task CreateSkin(Skin skin) =>
         Show(skin, skin.Rarity == SkinRarity.EPIC ? skin.DifficultyAnimatorControllerName : skin.ShopAnimControllerName);
 
-    /// <summary>Does nothing until his clips are there.</summary>
+    /// <summary>Does nothing until the character's clips are there.</summary>
     public void PlayAnim(string trigger)
     {
         if (CurrentCharacterSkin?.AnimatorController is { } animator && animator.Has(trigger))

@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Assets;
 
 namespace Gloamvale.Game.Skins.Previews;
 
-/// <summary>A slot of a catalogue. What the player owns is in colour and what he lacks is grey; only the front slot moves.</summary>
+/// <summary>A slot of a catalogue. Costumes that the player owns are in colour, the others are grey; only the front slot moves.</summary>
 [Template]
 public class SkinCatalogNeighbour : SkinStand
 {

@@ -48,7 +48,7 @@ public static class SkinStage
         return preview;
     }
 
-    /// <summary>A camera that looks at the front of whoever stands at the stage's origin.</summary>
+    /// <summary>A camera that looks at the front of a character at the stage's origin.</summary>
     /// <param name="height">The metres that the picture spans there.</param>
     public static Camera AddCamera(SceneObject stage, float height = 2.7f, float pitch = 5)
     {

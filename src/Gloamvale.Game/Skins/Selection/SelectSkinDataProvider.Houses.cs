@@ -28,7 +28,7 @@ public partial class SelectSkinDataProvider
         return entry;
     }
 
-    /// <summary>Whether there is a house that the player has got and not lived in, and whose news he hasn't followed.</summary>
+    /// <summary>Whether the player owns a house that he has neither put on nor looked at yet.</summary>
     public bool HasNewHouseSkins() =>
         houses.OwnedSkins.Any(id => id != houses.EquippedSkin && !houses.GetNotificationSeenState(id));
 
@@ -38,7 +38,7 @@ public partial class SelectSkinDataProvider
         houses.SetSeenState(entry.Id);
     }
 
-    /// <summary>Calls back once, with whether he has it now.</summary>
+    /// <summary>Calls back once, with whether the player has it now.</summary>
     public void BuyHouseSkin(SelectSkinData entry, Action<bool> onComplete) => Buy(entry, PayoutId.HouseSkin, SetHouseSkinSeen, onComplete);
 
     /// <summary>Into the cardboard house the men go in cardboard, and when they leave it, in their own clothes.</summary>

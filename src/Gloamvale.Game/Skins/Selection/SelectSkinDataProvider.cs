@@ -4,12 +4,12 @@ using Gloamvale.Game.Skins.Houses;
 
 namespace Gloamvale.Game.Skins.Selection;
 
-/// <summary>Lists the costumes of a man, or the looks of his house, and does what the player wants with one of them.</summary>
+/// <summary>Lists the costumes of a character, or the looks of the neighbour's house, and buys or puts on one of them.</summary>
 public sealed partial class SelectSkinDataProvider(
     SkinsController skins, SkinsDataHolder saves, HouseSkinSavesHolder houses, HouseSkinSettingsAsset houseSettings, IConfigHolder configs,
     IStoreProvider store, Log log)
 {
-    /// <summary>The cardboard house dresses him itself.</summary>
+    /// <summary>The cardboard house has a costume of its own for the neighbour.</summary>
     public bool IsGameModeBlocksNeighbourSkinChange => houses.IsCardboardChosen;
 
     /// <summary>Epic ones first. What can be neither worn nor bought here is left out.</summary>
@@ -22,7 +22,7 @@ public sealed partial class SelectSkinDataProvider(
            select EntryOf(skin, product),
     ];
 
-    /// <summary>Whether he has got something that he doesn't wear and whose news the player hasn't followed.</summary>
+    /// <summary>Whether the character has a costume that he doesn't wear and that the player hasn't looked at yet.</summary>
     public bool HasNewNpcSkins(NpcType man) => skins.GetSkinsControllerDataByNpcType(man).Skins
         .Any(skin => skin.State == SkinState.UNLOCKED && !saves.GetNotificationSeenState(skin.Id));
 
@@ -41,7 +41,7 @@ public sealed partial class SelectSkinDataProvider(
         skins.EquipSkin(man, skin);
     }
 
-    /// <summary>Calls back once, with whether he has it now.</summary>
+    /// <summary>Calls back once, with whether the player has it now.</summary>
     public void BuyNpcSkin(SelectSkinData entry, Action<bool> onComplete) => Buy(entry, PayoutId.Skin, SetSkinSeen, onComplete);
 
     private static int RankOf(SkinRarity rarity) => rarity switch { SkinRarity.EPIC => 0, SkinRarity.RARE => 1, _ => 2 };

@@ -14,7 +14,7 @@ public sealed class SpecialOfferModel(IConfigHolder configs, GlobalDataHolder gl
     /// <summary>So many times the free part is sold. Below 1 nothing is free.</summary>
     public int PaidMultiplier => Config.paidMultiplier;
 
-    /// <summary>Nobody is met by it before he has seen the game.</summary>
+    /// <summary>Not before the player has been in a level, or starts the game for the second time.</summary>
     public bool HaveToShowSpecialOffer() =>
         Config.enabled && (global.Data.gameLaunchCount > 1 || session.Data.isGameplayLoaded) && !global.Data.specialOfferPurchased;
 

@@ -73,7 +73,7 @@ public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INot
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
         _priceNote = dialog.Body.AddNote().Hidden();
 
-        // It comes in place of what was pressed for, and whoever presses on wants to pay neither money nor time.
+        // The button that declines has the focus: the window opens in place of what was pressed for, and a second press must not pay.
         OnClick(dialog.Buttons.AddButton("Decline", "NOADS_NO_THANKS", ButtonKind.Secondary).With(decline => decline.IsDefault = true), this.Event1);
         OnClick(dialog.CloseButton, this.Event1);
     }

@@ -151,7 +151,7 @@ public sealed class Shop(
         ConcreteView.SetGemCount(gems.GemsCount);
     }
 
-    /// <summary>Whoever presses on there has asked for neither an ad nor a payment.</summary>
+    /// <summary>Leads to the page with apples. The focus is on its tab, so that another press starts neither an ad nor a payment.</summary>
     private void OnNotEnoughApples()
     {
         ConcreteView.ShakePurse();

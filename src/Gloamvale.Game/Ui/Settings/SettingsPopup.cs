@@ -12,7 +12,7 @@ using Gloamvale.Game.Ui.Menu.Cloud;
 
 namespace Gloamvale.Game.Ui.Settings;
 
-/// <summary>The options of the main menu and of every level. It only stores them: whoever depends on one follows the holder.</summary>
+/// <summary>The options of the main menu and of every level. It only stores them: what depends on one listens to the holder.</summary>
 public sealed class SettingsPopup(
     SettingsPopupView view,
     IWindowHandler windows,

@@ -94,7 +94,7 @@ public static class KeyCaps
     public static KeyCap AddKeyCap(this Element parent, params Key[] keys) =>
         parent.Add<KeyCap>("KeyCap").With(cap => cap.Keys = () => keys);
 
-    /// <summary>In a corner of a button, for whoever can press it from afar.</summary>
+    /// <summary>In a corner of a button, for keys that press it without the focus.</summary>
     public static KeyCap AddCornerKeyCap(this Button button, params Key[] keys) =>
         button.Add("KeyToIt").At(Anchor.TopLeft, -8, -18).LaidOut(new Row()).AddKeyCap(keys);
 

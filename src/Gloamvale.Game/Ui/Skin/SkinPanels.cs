@@ -27,7 +27,7 @@ public static class SkinPanels
     public static Image AddHudPlate(this Element parent, string name = "Plate") =>
         parent.AddImage(name, SkinArt.HudPlate).LaidOut(new Row(14)).Padded(new Insets(26, 14));
 
-    /// <summary>A plate to press, such as the player's apples: it leads to the shop, for which nobody has opened the window.</summary>
+    /// <summary>A plate to press, such as the player's apples: it leads to the shop, and so never takes a window's first focus.</summary>
     public static Button AddPlateButton(this Element parent, string name) =>
         parent.AddControl<Button>(name, SkinArt.HudPlate, growth: 0.04f).LaidOut(new Row(14)).Padded(new Insets(26, 14))
             .With(button => button.StandsBack = true);

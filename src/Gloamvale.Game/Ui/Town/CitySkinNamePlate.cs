@@ -19,7 +19,7 @@ public sealed class CitySkinNamePlate(QuarterId quarter, InteractableFlow intera
         if (_windowHandler.IsOpen(WindowType.CitySkinQuarterEquip))
             return;
 
-        // From behind the sign, he would have his back to what he dresses.
+        // If the player stands behind the sign, he is turned towards the house that he dresses.
         if (Vector3.Dot(_player.Object.Position - Object.Position, Object.Forward) < 0)
             Routines.Start(LookAtQuarter());
         _windowHandler.OpenWindow(WindowType.CitySkinQuarterEquip, quarter);

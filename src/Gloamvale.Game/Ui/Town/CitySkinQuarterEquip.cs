@@ -25,7 +25,7 @@ public sealed class CitySkinQuarterEquipController(
         if (_hidesHud = hud.IsHudActive)
             hud.SetHudActive(false);
 
-        // What he holds would stand before the house that he dresses.
+        // The thing in the player's hand would hide the house that he dresses.
         player?.ViewCamera.Enabled = false;
         _quarterId = (QuarterId)openData!;
         ConcreteView.Panel.Title.Term = IdParser.QuarterEquipTerm(_quarterId);

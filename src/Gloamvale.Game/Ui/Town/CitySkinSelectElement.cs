@@ -59,7 +59,7 @@ public sealed class CitySkinSelectElementController(
             return;
         }
 
-        // Whoever has paid gets it, even if the window has been closed meanwhile.
+        // What was paid for is put on even if the window has been closed meanwhile.
         var opening = Token;
         store.BuyProduct(product.id, isBought =>
         {

@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Town;
 
-/// <summary>A pooled view with one button, and one who listens to it until the view goes back.</summary>
+/// <summary>A pooled view with one button and one listener, which the view forgets when it goes back.</summary>
 public abstract class ClickableView : ElementView
 {
     [Inject] private readonly IAudioSystem _audio = null!;

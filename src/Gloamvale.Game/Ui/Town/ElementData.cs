@@ -7,6 +7,6 @@ public readonly record struct ElementData(QuarterId QuarterId, CategoryId Catego
 {
     public string ProductName => IdParser.ProductName(QuarterId, CategoryId, BundleId);
 
-    /// <summary>Who has chosen nothing sees the town as it was.</summary>
+    /// <summary>Where nothing has been chosen, the town looks as it always did.</summary>
     public string SpriteName => IdParser.SpriteName(QuarterId, CategoryId, BundleId == BundleId.None ? BundleId.Default : BundleId);
 }

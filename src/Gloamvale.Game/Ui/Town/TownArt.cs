@@ -8,7 +8,7 @@ internal static class TownArt
     /// <summary>A white frame around an evening with roofs.</summary>
     public static readonly Artwork Photo = new DrawnArtwork(new Vector2(256, 192), DrawPhoto) { Bleed = 10 };
 
-    /// <summary>The town from above, as somebody has folded it into his pocket for years.</summary>
+    /// <summary>The town from above, on a map that was folded many times.</summary>
     public static readonly Artwork Map = new DrawnArtwork(new Vector2(1640, 900), DrawMap) { Bleed = 40 };
 
     /// <summary>One board; side by side they are a long one.</summary>

@@ -141,7 +141,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
         _isAnimating = true;
         try
         {
-            // Whoever walks on meanwhile sees the one that he has come to next.
+            // If the player has gone on to another one while this was loading, that is shown next.
             do
             {
                 var entry = FocusedSelectSkinData;

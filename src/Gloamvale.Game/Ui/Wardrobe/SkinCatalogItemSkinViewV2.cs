@@ -90,7 +90,7 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
         return mark;
     }
 
-    /// <summary>A man stands in his card. The wide view of a house goes from rim to rim.</summary>
+    /// <summary>A character stands inside the card. The wide picture of a house fills it from edge to edge.</summary>
     private async Task ShowPicture(string key, Vector2 card)
     {
         await _picture.Show(key);

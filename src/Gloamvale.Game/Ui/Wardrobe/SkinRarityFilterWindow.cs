@@ -32,7 +32,7 @@ public sealed class SkinRarityFilterWindow(SkinRarityFilterWindowView view, IWin
         var isApplied = button == SkinRarityFilterWindowView.ButtonType.Apply;
         (var answer, _data) = (_data.OnComplete, _data with { OnComplete = null });
 
-        // Whoever has chosen goes on at once, while the bar is still leaving.
+        // The answer is given at once, while the bar is still sliding out.
         ConcreteView.Transform.IgnoresPointer = true;
         Runtime.Log.Raise(answer, isApplied ? ConcreteView.SkinRarityFilter : _data.SkinRarityFilter);
         CloseWhenGone(Token).Forget(Runtime.Log);

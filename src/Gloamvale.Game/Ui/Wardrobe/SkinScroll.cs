@@ -44,8 +44,8 @@ public sealed class SkinScrollItem : ElementView
 }
 
 /// <summary>
-/// Names without an end. They stand there three times, and whoever scrolls out of the middle third is put back into it unseen.
-/// The one at the middle line is the current one, and comes to rest there.
+/// Names without an end: they stand there three times, and scrolling out of the middle third leads back into it unseen. The one at the
+/// middle line is the current one, and comes to rest there.
 /// </summary>
 public sealed class SkinScroll(ScrollArea area) : Component, IUpdate
 {

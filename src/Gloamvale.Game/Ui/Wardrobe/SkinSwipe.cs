@@ -13,7 +13,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Wardrobe;
 
-/// <summary>Beside the older difficulty window: the neighbour, who tries on what he has and acts as the chosen mode makes him.</summary>
+/// <summary>Beside the older difficulty window: the neighbour in the player's costumes, moving as the chosen mode makes him.</summary>
 public sealed class SkinSwipe(
     SkinSwipeView view, IWindowHandler windows, SkinsController skins, HouseSkinSavesHolder houses, SelectSkinDataProvider provider,
     DifficultyDataHolder difficulty)

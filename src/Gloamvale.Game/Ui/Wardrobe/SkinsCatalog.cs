@@ -222,7 +222,7 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
 
     private Skins.Skin SkinAt(int slot) => _skins.GetSkin(EntryAt(slot).Id)!;
 
-    /// <summary>What stands below a man: his costume's name, and the one thing that can be done with it.</summary>
+    /// <summary>What stands below a character: his costume's name, and a button to put it on or buy it.</summary>
     private sealed class Slot
     {
         private readonly Label _name;

@@ -21,7 +21,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
     private const float MaskWidth = 960;
     private const float TurnButtonSize = 76;
 
-    // He stands clear of the words, and his picture has more air than he needs.
+    // The picture has more air than the figure needs, so that he stands clear of the words.
     private const float Aside = 60;
     private const float DegreesOfAButton = 45;
     private const float StickDegreesPerSecond = 200;
@@ -57,7 +57,7 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
 
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-    /// <summary>The house may dress him itself.</summary>
+    /// <summary>The house may decide on the neighbour's costume itself.</summary>
     public void SetChangeBlocked(bool isBlocked) => _isChangeBlocked = isBlocked;
 
     public override async Task OnPop()

@@ -74,7 +74,7 @@ public sealed class LoadingScreenOfferPlace : LevelOfferPlace, IInitializable
 /// <summary>The player was caught and has bought himself free.</summary>
 public sealed class AfterRebornOfferPlace : LevelOfferPlace, IRebornPlayerEvent
 {
-    /// <summary>Whoever caught him has let go by then.</summary>
+    /// <summary>By then the enemy who caught the player has let go of him.</summary>
     private const float Delay = 1;
 
     public override OfferPlaces CurrentPlace => OfferPlaces.AfterReborn;

@@ -18,7 +18,7 @@ public abstract class OfferPlace
 
     protected Scheduler Scheduler => Scene.Runtime.Scheduler;
 
-    /// <summary>Without the store, what the player owns would be offered to him again.</summary>
+    /// <summary>Only while the store is there: without it, nobody knows what the player owns already.</summary>
     protected virtual bool CanTrigger() =>
         _store.IsInit && _internet.HasInternet && _offers.CanTrigger() && !Shower.IsShowing;
 

@@ -21,7 +21,7 @@ public abstract class SkinsShopItemBase(bool isBig, PayoutId kind) : ShopItem(is
     protected override bool IsBuyAllowed =>
         ShopItemConfig.ProductConcrete is { IsBought: false } product && Validate() && !Store.IsAllDependencyProductBought(product);
 
-    /// <summary>Whoever has some of a bundle is told before he pays what he gets back for them.</summary>
+    /// <summary>Says before the purchase how much the player gets back for the parts of a bundle that he owns already.</summary>
     public override void UpdateButton()
     {
         base.UpdateButton();

@@ -25,7 +25,7 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     /// <summary>Whether the player has enough for what it sells.</summary>
     public bool IsAffordable => Button.Object.Require<Affordability>().IsAffordable;
 
-    /// <summary>For whoever presses it from afar.</summary>
+    /// <summary>The sign of the key that presses the button without the focus.</summary>
     public KeyCap KeyToIt { get; private set; } = null!;
 
     protected Label Text { get; private set; } = null!;

@@ -71,7 +71,7 @@ public sealed class LabelDiscountView : ElementView
     }
 }
 
-/// <summary>A countdown, which whoever places it starts.</summary>
+/// <summary>A countdown. The code that places it starts it.</summary>
 [Template]
 public class LabelTimer : ElementView
 {

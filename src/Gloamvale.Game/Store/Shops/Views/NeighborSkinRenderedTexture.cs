@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <summary>A live picture of a dressed character. His stage runs only while the picture is on the screen.</summary>
+/// <summary>A live picture of a dressed character. The stage behind it runs only while the picture is on the screen.</summary>
 [Template]
 public sealed class NeighborSkinRenderedTexture : ElementView, IUpdate
 {

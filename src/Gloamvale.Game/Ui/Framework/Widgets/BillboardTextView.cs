@@ -7,7 +7,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Framework.Widgets;
 
-/// <summary>A label in the world that faces the player, and grows as he comes into its zone.</summary>
+/// <summary>A label in the world that faces the player, and grows as he comes near.</summary>
 [Template]
 public sealed class BillboardTextView : View, ITriggerListener, ILateUpdate
 {

@@ -38,7 +38,7 @@ public sealed class DetectiveTutorialWindow(DetectiveTutorialWindowView view, IW
 [WindowTemplate(WindowType.DetectiveTutorialWindow)]
 public sealed class DetectiveTutorialWindowView : ViewUi<DetectiveTutorialWindow, IBackgroundClick>, IUpdate
 {
-    // No button and no shade: the player keeps his keys and sees where he goes.
+    // Any click closes it. It has no button and no shade, so that the player can go on walking.
     void IUpdate.Update()
     {
         if (Runtime.Input.WasPressed(Key.MouseLeft))

@@ -97,7 +97,7 @@ public sealed class TaskTrackerView : Image, IUpdate
             return;
         }
 
-        // What he finds when the level opens, he may have had before.
+        // The task that is there when the level opens isn't announced as new.
         if (!_hasBegun && !isTicked)
             NameQuest();
         else

@@ -10,7 +10,7 @@ namespace Gloamvale.Game.Ui.Level.Notes;
 
 public interface IBtnClick : IEvent<IBtnClick>;
 
-/// <summary>A note that the player reads. Its open data is a pair: a term, and what is to run when he has put it down.</summary>
+/// <summary>A note that the player reads. Its open data is a pair: a term, and what is to run when it has been closed.</summary>
 public sealed class PopupNewsPaper(
     PopupNewsPaperView view, IWindowHandler windows, AnalyticProvider analytics, TimeManager time, IAudioSystem audio, Departure departure)
     : Controller<PopupNewsPaperView>(view, windows), IBtnClick

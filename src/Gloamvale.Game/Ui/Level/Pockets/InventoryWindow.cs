@@ -22,7 +22,7 @@ public abstract class InventoryWindow<TView>(TView view, InventoryView frame, In
         time.ResumeGame(this);
     }
 
-    /// <summary>Whoever carries something lays it back first.</summary>
+    /// <summary>If an item is being carried it goes back to its cell first; the next press closes the window.</summary>
     public override void Back()
     {
         if (frame.Carrier.From is null)

@@ -71,7 +71,7 @@ public sealed class ItemCarrier : Image, IUpdate
 
     public void Update()
     {
-        // Whoever points at a thing and presses a key means that thing.
+        // Keys act on the item under the mouse.
         if (Runtime.Input.LastDevice == InputDevice.Mouse && PointedAt is { } pointedAt && pointedAt != Focused)
             Runtime.Interface.Focused = pointedAt.Button;
 

@@ -55,7 +55,7 @@ public sealed class RebornCard
         _apples.Caption!.SetTerm("REBORN_FOR_APPLES_P1", price);
         _balance.SetTerm("REBORN_BALANCE_P1", balance);
 
-        // One who can't pay may still go shopping from here, but nothing suggests it.
+        // The button stays usable without enough apples: it then leads to where they can be had.
         _apples.Opacity = balance >= price ? 1 : 0.5f;
     }
 

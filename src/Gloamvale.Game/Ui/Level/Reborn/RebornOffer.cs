@@ -140,7 +140,7 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
             ConcreteView.Card.ShowTime(left, _settings.rebornTime);
             yield return Wait.NextFrame;
 
-            // Nobody loses while he is fetching what he needs to pay.
+            // The time stands still during an ad, and while the player gets the apples that he lacks.
             if (!Ads.IsShowRewarded && !WindowHandler.IsOpen(WindowType.PopupNotEnoughApples))
                 left -= Runtime.Clock.Delta;
         }

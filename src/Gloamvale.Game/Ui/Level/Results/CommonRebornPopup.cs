@@ -81,7 +81,7 @@ public sealed class CommonRebornPopup(
             ConcreteView.Card.ShowTime(left, seconds);
             yield return Wait.NextFrame;
 
-            // Nobody loses while he is fetching what he needs to pay.
+            // The time stands still during an ad, and while the player gets the apples that he lacks.
             if (!ads.IsShowRewarded && !WindowHandler.IsOpen(WindowType.PopupNotEnoughApples))
                 left -= Runtime.Clock.UnscaledDelta;
         }

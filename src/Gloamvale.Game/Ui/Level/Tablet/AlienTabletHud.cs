@@ -13,7 +13,7 @@ namespace Gloamvale.Game.Ui.Level.Tablet;
 
 public interface IOpenBtnClick : IEvent<IOpenBtnClick>;
 
-/// <summary>The button that takes the tablet out, once he has it.</summary>
+/// <summary>The button that takes the tablet out, once the player has it.</summary>
 public sealed class AlienTabletHud(
     AlienTabletHudView view, IWindowHandler windows, HudHandler hud, AlienTabletController tablet, AnalyticProvider analytics)
     : HudBar<AlienTabletHudView>(view, windows, hud), IOpenBtnClick

@@ -95,7 +95,7 @@ public sealed class AlienTabletView : ViewUi<AlienTablet, IBtnClick>
         price.AddStyled("Price", "FREE", SkinText.Strong, 64, SkinColors.Cream);
         OnClick(_findButton, () => this.Event1(BtnType.Find));
 
-        // Whoever was still jumping when he took the tablet out wants no commercial.
+        // It starts a commercial. Without the first focus it takes no press that was still meant for jumping.
         _findButton.StandsBack = true;
     }
 

@@ -32,7 +32,7 @@ public sealed class Difficulty(
         base.Open(openData);
         ConcreteView.TutorialToggle.SetSilently(global.Data.isTutorialActive || global.Data.isTutorialPutOff);
 
-        // Here the player says himself whether he wants the first night.
+        // In this window a switch decides about the first night, and not whether the game was started before.
         global.Data.isFirstLaunch = false;
         WindowHandler.OpenWindow(WindowType.SkinSwipe);
     }

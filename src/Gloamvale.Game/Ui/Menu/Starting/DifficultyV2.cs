@@ -170,7 +170,7 @@ public sealed class DifficultyV2(
         if (!isBought || opening.IsCancellationRequested)
             return;
 
-        // Without a question he would find himself in a game that he has only bought.
+        // Asked first: buying a mode isn't a wish to begin it at once.
         ShowMode();
         WindowHandler.OpenWindow(WindowType.StartNewGame, new StartNewGamePopupData(() => Story.Ghost().Forget(Runtime.Log)));
     });

@@ -15,7 +15,10 @@ using static Gloamvale.Game.Ui.Skin.SkinColors;
 
 namespace Gloamvale.Game.Ui.Menu.Starting;
 
-/// <summary>A card with the neighbour's face for each mode, between the two men in the costumes that they wear. His house hangs above him.</summary>
+/// <summary>
+/// A card for each mode, with the neighbour's face. The neighbour and the policeman stand beside the cards in their costumes, with the
+/// picture of the house above the neighbour.
+/// </summary>
 [WindowTemplate(WindowType.Difficulty, WindowAttribute.Modal)]
 public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
 {

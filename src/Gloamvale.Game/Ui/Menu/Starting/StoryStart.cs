@@ -41,7 +41,10 @@ public sealed class StoryStart(
     public bool IsInOtherTown => HasSavedStory && IsSaveCurrent && player.Data.lastLevel1 is [_, ..]
         && houses.IsCardboardChosen != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
 
-    /// <summary>Where he was last, unless the story has gone on from there. Whatever showed him the way on may have been cut short.</summary>
+    /// <summary>
+    /// The level in which the player was last. If the story has gone on from there it is the next one:
+    /// the game may have been closed before that was loaded.
+    /// </summary>
     public string NextLevel => player.Data.lastLevelName switch
     {
         Scenes.Level1 when quests.IsBasementNext => Scenes.Level2,

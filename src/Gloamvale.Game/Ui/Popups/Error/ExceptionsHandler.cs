@@ -31,7 +31,7 @@ public sealed class ExceptionsHandler : ITickable, IDisposable
         if (!_isUnread || _isRequested || _runtime.Scenes.IsLoading || !_runtime.Scenes.Active.Container.Has<WindowHandlerWrapper>())
             return;
 
-        // Whoever met the failure has a message of their own on the screen.
+        // An error is on the screen already, from the code that ran into it.
         if (_windows.Value.IsOpen(WindowType.ErrorPopup))
         {
             _isUnread = false;

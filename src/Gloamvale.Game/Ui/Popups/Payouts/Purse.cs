@@ -13,7 +13,9 @@ public sealed class Purse(Element apple) : Component
     private Label _count = null!;
     private int _shown;
 
-    /// <summary>Then what he gains is counted only by <see cref="FlyIn"/>, and whoever opens the window calls <see cref="Count"/>.</summary>
+    /// <summary>
+    /// New apples are then counted only by <see cref="FlyIn"/>, and the window has to call <see cref="Count"/> as it opens.
+    /// </summary>
     public bool AwaitsGains { get; init; }
 
     public Element Apple => apple;

@@ -19,7 +19,9 @@ public interface IDailyItemClick : IEvent<IDailyItemClick>;
 
 public interface ICloseButtonClick : IEvent<ICloseButtonClick>;
 
-/// <summary>The front of his house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.</summary>
+/// <summary>
+/// The front of the neighbour's house: a shutter for each day of the week, with that day's gift behind it. Today's can be flung open.
+/// </summary>
 public sealed class DailyBonusPopupController(
     DailyBonusPopupView view, IWindowHandler windows, DailyBonusProvider dailyBonus, StoreSpriteHolder sprites, SkinsController skins,
     AddedEffectManager effects, UiCoinsUpdater coins, ViewPool pool, IAudioSystem audio, AnalyticProvider analytics,
@@ -97,7 +99,7 @@ public sealed class DailyBonusPopupController(
         ShowCostume(_firstDay + DaysInWeek - 1, earned, isAvailable);
     }
 
-    /// <summary>Whoever wears it stands in the door from the day on which it can be had.</summary>
+    /// <summary>A costume's wearer stands in the door from the day on which it can be had.</summary>
     private void ShowCostume(int day, int earned, bool isAvailable)
     {
         var isOut = day < earned || (day == earned && isAvailable);

@@ -117,7 +117,7 @@ public sealed class DailyRewardItemView : BaseDailyRewardItemView
     }
 }
 
-/// <summary>The door. Whoever wears the costume steps out of it.</summary>
+/// <summary>The day's gift is a costume, whose wearer steps out of the door.</summary>
 public sealed class DailyRewardSkinItemView : BaseDailyRewardItemView
 {
     private Image _leaf = null!;

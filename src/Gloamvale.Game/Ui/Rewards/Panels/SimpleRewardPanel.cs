@@ -88,7 +88,7 @@ public sealed class SimpleRewardPanelView : ViewUi<SimpleRewardPanel, IPanelClic
             item.ShowIntroAnimation(ShowHideDuration + ShowAnimationItemDelay * index, ShowAnimationItemDuration);
         }
 
-        // Nobody takes what he hasn't seen yet.
+        // The rewards can be taken only once all of them are shown.
         var intro = ShowAnimationItemDuration + ShowHideDuration + ShowAnimationItemDelay * rewards.Length;
         _ = Runtime.Tweens.After(intro, () => _take.Interactable = !IsLeaving).For(this).Unscaled();
     }

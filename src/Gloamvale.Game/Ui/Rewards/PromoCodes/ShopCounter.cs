@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Gloamvale.Game.Ui.Rewards.PromoCodes;
 
-/// <summary>Mr Cao's counter and his till. He has polished both. Twice.</summary>
+/// <summary>Mr Cao's counter and his till, behind the promo codes.</summary>
 public static class ShopCounter
 {
     private static readonly Color Brass = Color.Hex(0xE0A850);

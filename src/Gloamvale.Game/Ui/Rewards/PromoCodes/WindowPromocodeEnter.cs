@@ -13,7 +13,7 @@ public interface ICloseClick : IEvent<ICloseClick>;
 
 public interface ICodeSubmit : IEvent<ICodeSubmit, string>;
 
-/// <summary>Mr Cao asks for a number before he opens the till.</summary>
+/// <summary>Where promo codes are typed: the number that Mr Cao asks for at his till.</summary>
 public sealed class WindowPromocodeEnter(
     WindowPromocodeEnterView view, IWindowHandler windows, PromocodeController promocodes, IAudioSystem audio, AnalyticProvider analytics)
     : Controller<WindowPromocodeEnterView>(view, windows), ICloseClick, ICodeSubmit
@@ -66,7 +66,7 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         AwaitNumber();
     }
 
-    /// <summary>He writes it across the slip. The next number takes the place of the wrong one.</summary>
+    /// <summary>Says across the slip that the number is wrong. The next one replaces it.</summary>
     public void Refuse()
     {
         AwaitNumber();

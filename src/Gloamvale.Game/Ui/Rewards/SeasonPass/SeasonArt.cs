@@ -26,7 +26,7 @@ internal static class SeasonArt
     })
     { Bleed = 6 };
 
-    /// <summary>The neighbour nails up what he has to say.</summary>
+    /// <summary>A board that the neighbour has nailed up.</summary>
     public static readonly Artwork Sign = new DrawnArtwork(new Vector2(700, 250), (canvas, size) =>
     {
         using var board = Sketch.Crooked(new Rect(default, size), 6, 7, seed: 6);

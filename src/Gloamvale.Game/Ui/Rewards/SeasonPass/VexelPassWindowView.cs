@@ -60,7 +60,7 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         set => _noDailyTasks.Shown = !value;
     }
 
-    /// <summary>The clock runs a second early, so that nobody is told of time that is over once he has read it.</summary>
+    /// <summary>The clock runs a second early, so that the time which it shows is never over already.</summary>
     public static string FormatTimeLeft(TextTables texts, long seconds)
     {
         var left = TimeSpan.FromSeconds(Math.Max(0, seconds - 1));

@@ -97,7 +97,7 @@ public sealed class LonelyTelevision : Element, IUpdate
         _gift = this.AddIcon(Icons.Gift, 260).At(Anchor.Center).Hidden();
     }
 
-    // A sulking set looks at the ground, and only now and then at whoever is there.
+    // The eyes follow the pointer. A sulking set mostly looks down.
     private void Look()
     {
         var towards = FromScreen(Runtime.Input.PointerPosition) - Size / 2;

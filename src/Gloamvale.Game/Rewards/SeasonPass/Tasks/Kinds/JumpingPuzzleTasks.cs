@@ -6,7 +6,7 @@ using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
-/// <summary>The courier who starts the runs is shown to the player, but not while he runs.</summary>
+/// <summary>The hint leads to the courier who starts the runs, and there is none during a run.</summary>
 public abstract class BaseJumpingPuzzleTask(EventAggregator events, Scene scene)
     : EventTask<IJumpingPuzzleCompletedEvent>(events), IJumpingPuzzleStartedEvent, IJumpingPuzzleCompletedEvent, IJumpingPuzzleFailedEvent
 {

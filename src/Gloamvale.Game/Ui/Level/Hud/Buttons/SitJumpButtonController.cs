@@ -24,7 +24,7 @@ public sealed class SitJumpButtonController : Element
             _sit.Object.ScaleTo(1.3f, 0.4f).Looped(kind: LoopKind.BackAndForth);
     }
 
-    /// <summary>While he crouches, the button glows and offers the way up.</summary>
+    /// <summary>While the player crouches, the button glows and shows how to stand up.</summary>
     public void ShowSitting(bool isSitting)
     {
         if (isSitting == _isSitting)

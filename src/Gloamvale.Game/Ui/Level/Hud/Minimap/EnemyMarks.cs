@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 /// <param name="Place">In metres, as the player sees it.</param>
 public readonly record struct EnemyMark(Vector3 Place, Color Color);
 
-/// <summary>Who is on the map: whoever is near, and from any distance whoever is after the player.</summary>
+/// <summary>The enemies on the map: those who are near, and from any distance those who have noticed the player.</summary>
 public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? characters, ScorpionPack? scorpions)
 {
     private const float Near = 13;

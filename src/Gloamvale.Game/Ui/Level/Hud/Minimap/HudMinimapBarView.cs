@@ -59,7 +59,7 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
 
     public void SetBorderColor(Color color) => _border.Color = color;
 
-    /// <summary>Whoever is beyond the map is shown at its rim, and on another floor as an arrow up or down.</summary>
+    /// <summary>An enemy beyond the map is shown at its rim, and one on another floor as an arrow up or down.</summary>
     public void MarkEnemies(ReadOnlySpan<EnemyMark> marks)
     {
         for (var i = 0; i < MostMarks; i++)

@@ -4,8 +4,10 @@ using Gloamvale.Game.Player;
 namespace Gloamvale.Game.Ui.Level.Hud.Minimap;
 
 /// <summary>Looks down on the plate of the player's floor, and turns with him.</summary>
-/// <param name="houseFloors">First, second and third floor, then roof and ground. Zones tell which of them he is on.</param>
-/// <param name="cellars">From the highest to the deepest. There his height tells, and their plates cover those of the house.</param>
+/// <param name="houseFloors">First, second and third floor, then roof and ground. Zones tell which of them the player is on.</param>
+/// <param name="cellars">
+/// From the highest to the deepest. The player's height tells which of them he is in. Their plates cover those of the house.
+/// </param>
 public sealed class MinimapCameraController(
     IReadOnlyList<SceneObject> houseFloors, IReadOnlyList<(SceneObject Plate, float Height)> cellars) : Component, ILateUpdate, IFloorPlan
 {
