@@ -9,7 +9,7 @@ public interface IAlienCatAlertEvent : IEvent<IAlienCatAlertEvent, Vector3, bool
 
 public interface IAlienCatInteractionCompleteEvent : IEvent<IAlienCatInteractionCompleteEvent>;
 
-/// <summary>The cat's rules: who lingers near it is given away to the neighbour, unless he pets it.</summary>
+/// <summary>The cat's rules: it calls the neighbour when the player stays near it for some time without petting it.</summary>
 public sealed class AlienCat : INpcLevelSpawnEvent
 {
     private const float MeowDelay = 2;

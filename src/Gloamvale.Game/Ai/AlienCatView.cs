@@ -23,7 +23,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     private const float Blend = 0.25f;
     private const float ShareBeforeFade = 0.83f;
 
-    /// <summary>Whoever did it to him gives him back his control.</summary>
+    /// <summary>A caught or frozen player gets his control back from what caught or froze him, and not after the petting.</summary>
     private const PlayerState Overcome = PlayerState.IsCaught | PlayerState.IsFrozen;
 
     [Inject] private readonly PlayerControllerNew _player = null!;
@@ -178,7 +178,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         _film.Play();
         PlayHere("event:/GeneralCity/Cat/CatMur");
 
-        // Caught or hit meanwhile, he must see by whom.
+        // A player who is caught or hit meanwhile gets his own view back at once.
         yield return Wait.Until(() => _film.Position >= ShareBeforeFade * _film.Length || _playerState.HasAnyState(Overcome));
         yield return Cover();
         _film.Stop();

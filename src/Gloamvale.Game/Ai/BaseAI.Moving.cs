@@ -11,7 +11,7 @@ public enum PatrolMode
     Random = 2,
 }
 
-// Where an enemy goes, and how he looks going there.
+// Where an enemy goes, and with which animation.
 public abstract partial class BaseAI
 {
     private const float NearFloor = 1.5f;
@@ -101,7 +101,7 @@ public abstract partial class BaseAI
 
     public bool IsOnSwimmingArea() => NavAgent.Area == Const.SWIM_NAVIGATION_AREA_NAME;
 
-    /// <summary>Goes at that speed until he is told otherwise. Water and slowing bullets are taken care of.</summary>
+    /// <summary>Goes at that speed until told otherwise. Swimming and slowing bullets change it by themselves.</summary>
     public void Move(float speed, AnimState gait)
     {
         (_gait, _lastStride) = ((gait, speed), Clock.Time);
@@ -137,20 +137,20 @@ public abstract partial class BaseAI
         return GetCurrentPatrolPoint().Position;
     }
 
-    // The clip follows his real speed, and one who is held up stands instead of treading on the spot.
+    // The clip's speed follows the real one, and an enemy who is held up stands instead of walking on the spot.
     private void KeepGait()
     {
         if (_gait is not var (gait, wanted))
             return;
 
-        // A way that opened meanwhile may have led him to a link after all.
+        // A way that opened after the path was found may have led to a link after all.
         if (!CrossesLinks && NavAgent.Crossing is { } crossing)
         {
             NavAgent.ClearPath();
             NavAgent.Warp(crossing.From);
         }
 
-        // Down the pool's steps he wades: he would swim in the air above them.
+        // On the pool's steps the enemy wades: the swimming clip would float above them.
         if (!IsOnSwimmingArea())
             _shoreHeight = Object.Position.Y;
         var (speed, swims) = (NavAgent.Velocity.Flat().Length(), SwimSpeed > 0 && Object.Position.Y < _shoreHeight - WadingDepth);

@@ -38,7 +38,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     /// <summary>False for a moment after a hit, so that one bouncing thing counts once.</summary>
     public bool ReadyForStun => Clock.Time >= _guardedUntil;
 
-    /// <summary>The slowing bullets that stick to him.</summary>
+    /// <summary>How many slowing bullets stick to the enemy.</summary>
     public float DebuffCount => _slowing.DebuffCount;
 
     public bool IsKnockedOut => StateType is StateAiType.Stunned or StateAiType.Paralyzed;
@@ -72,7 +72,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
         _ => StunnedTime,
     };
 
-    /// <summary>How long a stun of this kind would hold him.</summary>
+    /// <summary>How long a stun of this kind lasts for this enemy.</summary>
     public virtual float GetStunSeconds(StunType type, float? asked) =>
         CustomStunTime.Where(custom => custom.StunType == type).Select(custom => (float?)custom.Duration).FirstOrDefault()
         ?? asked ?? GetDefaultParalyzedTime(type);
@@ -114,7 +114,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     /// <summary>For the state of the stun, as it begins and ends. Since the old one ends first, none can clear another's record.</summary>
     public void SetParalyzedInfo(StunType type, float time) => (StunType, _paralyzedUntil) = (type, Clock.Time + time);
 
-    /// <summary>What he does when a stun is over.</summary>
+    /// <summary>What the enemy does when a stun is over.</summary>
     public abstract void Recover();
 
     internal void TellStun(StunType type, float seconds)

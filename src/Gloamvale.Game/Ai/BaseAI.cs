@@ -41,7 +41,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public string AnalyticId => GetType().Name;
 
-    /// <summary>None until he is dressed.</summary>
+    /// <summary>None until the enemy is dressed.</summary>
     public ICharacterSkin? CharacterSkin { get; protected set; }
 
     public EnemyAiSettings AiSettings { get; set; }
@@ -54,7 +54,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public virtual bool IsIgnoringPlayer { get; protected set; }
 
-    /// <summary>He has glimpsed the player where he shouldn't be, and isn't sure yet.</summary>
+    /// <summary>The enemy has glimpsed the player on forbidden ground, and isn't sure yet.</summary>
     public virtual bool IsDoubtful => false;
 
     /// <summary>To each side, in degrees.</summary>
@@ -64,10 +64,10 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
 
     public LayerMask DetectionLayer { get; set; } = Sightlines.Opaque;
 
-    /// <summary>Where his sight begins.</summary>
+    /// <summary>Where the enemy's sight begins.</summary>
     public abstract Vector3 Eye { get; }
 
-    /// <summary>The player while he is after him.</summary>
+    /// <summary>The player during a chase.</summary>
     public PlayerControllerNew? Target { get; private set; }
 
     /// <summary>Whether his last alert announced a chase.</summary>
@@ -119,7 +119,7 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
         Suspicion.Reset();
     }
 
-    /// <summary>Where he last knew the player to be, unless that is too long ago.</summary>
+    /// <summary>Where the enemy last knew the player to be, unless that is too long ago.</summary>
     public Vector3? LastKnownPosition() => Memory.TryGetLastKnown(Clock.Time, out var position, out _) ? position : null;
 
     public virtual void Update() => KeepGait();
@@ -130,7 +130,8 @@ public abstract partial class BaseAI : BaseBehaviour, IUpdate, IPublisher, ISear
     {
         ForgetPlayer();
 
-        // Told like any change, so that the music and a caught player don't wait for one who is gone. With the scene all of that ends.
+        // An enemy who is switched off announces the end of his state, so that the music changes and a
+        // caught player is freed. That isn't needed when the scene ends.
         if (!IsDestroyed && !Object.IsDestroyed && StateType != StateAiType.None)
             Change<NoneState>(EnemyState.None, null, null);
     }

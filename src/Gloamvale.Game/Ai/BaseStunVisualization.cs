@@ -76,7 +76,7 @@ public sealed class BaseStunVisualization : IDisposable
             show.Sound?.Stop();
     }
 
-    // Without an animation, he is frozen as he stands.
+    // Without an animation, the enemy stops in his present pose.
     private static (AnimState? Animation, string? Sound, string Effect) LookOf(StunType type) => type switch
     {
         StunType.Freeze => (null, "event:/Enemies/Frozen", StunEffects.Frost),

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Drawing.Tools;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>Shows a developer what an enemy can see and what he is searching.</summary>
+/// <summary>Shows a developer what an enemy can see and where he is searching.</summary>
 public sealed class EnemyOverlay : Component, IOverlayDrawer
 {
     private static readonly Color Cone = Color.Hex(0xFFE066);

@@ -62,7 +62,7 @@ public static class EnemyTemplates
     [Template(nameof(Neighbor))]
     internal static void BuildNeighbor(SceneObject root)
     {
-        // He is slow off the mark, so that a player who runs at once gains a few steps.
+        // With so little acceleration, a player who runs at once gains a few steps.
         AddBody(root, radius: 0.35f, Man.Height, NeighborCues).Acceleration = 5;
         var neighbor = root.Add(new Neighbor
         {

@@ -13,7 +13,7 @@ public sealed class EnemyVoice(IEnumerable<SoundCue> cues) : Component, IUpdate
 {
     public const string Hunt = nameof(Hunt);
 
-    /// <summary>All the while that he walks in peace.</summary>
+    /// <summary>Repeated while the enemy walks about without a suspicion.</summary>
     public const string Calm = nameof(Calm);
 
     /// <summary>See <see cref="Neighbor.IsDoubtful"/>.</summary>

@@ -2,7 +2,7 @@ using Gloamvale.Game.Ai.States;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>What may make a man leave what he is doing. A stun asks nobody.</summary>
+/// <summary>What may interrupt a man's state. A stun always does.</summary>
 [Flags]
 public enum Cause
 {
@@ -11,7 +11,7 @@ public enum Cause
     /// <summary>A noise or an alarm, to which he runs.</summary>
     Call = 1,
 
-    /// <summary>Now he is sure, and hunts.</summary>
+    /// <summary>He is sure to have seen the player, and chases him.</summary>
     Sighting = 2,
 
     /// <summary>A scene wants him elsewhere.</summary>
@@ -34,7 +34,7 @@ public static class Interruptions
         StateAiType.Search => Cause.Reflex | Cause.Call | Cause.Sighting,
         StateAiType.ChasePlayer => Cause.Reflex,
 
-        // He has somebody in his hands, or is not in his own.
+        // While he holds the player, or is held or thrown himself, nothing interrupts him.
         StateAiType.CatchPlayer or StateAiType.Grabbed or StateAiType.Thrown => Cause.None,
         StateAiType.Stunned or StateAiType.Paralyzed => Cause.None,
         StateAiType.Jump or StateAiType.NeighborJumpIntoSwimmingPool or StateAiType.NeighborJumpFromSwimmingPool => Cause.None,

@@ -15,7 +15,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 {
     public const float Height = 2;
 
-    // A door begins to open for him at 1.55 m. He must notice it before that, and then stops just within.
+    // Doors begin to open for enemies at 1.55 m. A running man notices them before that, and stops just within it.
     private const float DoorDistance = 1.8f;
     private const float StepIn = 0.1f;
     private const float LongestWaitAtDoor = 1.5f;
@@ -28,7 +28,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
     private Skin? _lastEquipmentSkin;
     private float _waitedAtDoor;
 
-    /// <summary>He is tuned and dressed. Changes of state that are asked for earlier wait for this.</summary>
+    /// <summary>Tuning and costume are there. Changes of state that are asked for earlier wait for this.</summary>
     public bool IsInitialized { get; private set; }
 
     [Inject]
@@ -43,12 +43,12 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     public EnemyVoice Voice => field ??= Object.Require<EnemyVoice>();
 
-    /// <summary>His mouth, which looks along its z.</summary>
+    /// <summary>The mouth, which looks along its z.</summary>
     public SceneObject RootSpewEffect { get => field.OrNull() ?? Object; private set; }
 
     public float LostSightGraceTime => AiSettings.lostSightGraceTime > 0 ? AiSettings.lostSightGraceTime : 0.2f;
 
-    /// <summary>Made of blocks, he has only the plain stun.</summary>
+    /// <summary>A costume made of blocks has only the plain stun.</summary>
     public abstract bool HasPlainStuns { get; }
 
     protected override bool CrossesLinks => true;
@@ -78,7 +78,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             Idle();
     }
 
-    /// <summary>Makes room between him and the player, a frame's worth of it.</summary>
+    /// <summary>Steps back from the player, as far as one frame allows, until they are so far apart.</summary>
     public void StepBack(float distance)
     {
         var (place, apart) = (Object.Position, (Object.Position - PlayerPosition).Flat());
@@ -92,7 +92,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
             NavAgent.Warp(floor.Position);
     }
 
-    /// <summary>Unless he is busy, he goes on from there with what he was doing.</summary>
+    /// <summary>If his state allows it, the man goes on from there with what he was doing.</summary>
     public void Teleport(Vector3 position, Quaternion rotation)
     {
         if (!YieldsTo(Cause.Teleport))
@@ -103,7 +103,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         ReturnToPreviousState();
     }
 
-    /// <summary>Whether a ray from one point of him to one of the player lies in his view, and is free.</summary>
+    /// <summary>Whether a ray from one of the man's points to one of the player's lies in his view, and is free.</summary>
     public bool Sees(Vector3 from, Vector3 to) =>
         Rotations.Between(to - from, Object.Forward) < ViewAngle && Runtime.Physics.MeetsPlayer(from, to, DetectionLayer);
 
@@ -131,7 +131,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
         if (!ReadyForStun)
             return;
 
-        // An apple must not bring a dazed man round before his time.
+        // The guard begins with every hit, but a new stun would end a longer one too early, and so isn't begun.
         StartReStunGuard();
         if (State != EnemyState.Paralyzed && CanBeParalyzedFromSource(StunType.Hit, 0))
             EnterStun(StunType.Hit, null);
@@ -185,7 +185,7 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     protected override void OnDestroy() => _skinsController.UnSubscribeOnSkinSelect(npcType, OnSkinSelected);
 
-    // At a run he would be through the leaf before it has swung. This is what a slammed door gains the player.
+    // A running man waits until the door has swung open, as he would run through its leaf. A player who shuts doors gains that time.
     private void WaitForDoor()
     {
         var way = ((NavAgent.NextCorner ?? Object.Position) - Object.Position).Flat().Normalized();

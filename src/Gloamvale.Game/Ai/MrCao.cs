@@ -21,7 +21,7 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>The shop keeper. He greets, answers, sells, and calls the policeman on whoever attacks him.</summary>
+/// <summary>The shop keeper. He greets, answers, sells, and calls the policeman when the player attacks him.</summary>
 public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger greetingZone)
     : View, IInteractable, IBulletDamageable, IWorldItemDamageable, IStunnable, INpcName
 {

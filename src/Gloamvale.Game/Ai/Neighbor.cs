@@ -12,7 +12,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>The neighbour's decisions. What he then does is in his states.</summary>
+/// <summary>The neighbour's decisions. His states carry them out.</summary>
 public sealed class Neighbor : Man, IAlertEvent
 {
     private readonly NeighborSight _sight;
@@ -22,7 +22,7 @@ public sealed class Neighbor : Man, IAlertEvent
     public Neighbor()
         : base(NpcType.Neighbor) => (_sight, _hearing) = (new(this), new(this));
 
-    /// <summary>He is in a hurry and takes windows and drops, until <see cref="DisableMeshLinks"/>.</summary>
+    /// <summary>The neighbour may jump through windows and from balconies until <see cref="DisableMeshLinks"/>.</summary>
     public event Action? ActivateMeshLinks;
 
     public event Action? DisableMeshLinks;
@@ -45,7 +45,7 @@ public sealed class Neighbor : Man, IAlertEvent
 
     public void OnDisableMeshLinksEvent() => DisableMeshLinks?.Invoke();
 
-    /// <summary>His senses rest and his state stays what it is, though its routine runs on.</summary>
+    /// <summary>Switches his senses off and keeps his state, whose routine goes on.</summary>
     public void DisableNeighborAI(bool status) => IsAiDisabled = status;
 
     /// <summary>No test of sight: whether the player is on ground where he may be pursued.</summary>
@@ -94,14 +94,16 @@ public sealed class Neighbor : Man, IAlertEvent
         ForgetPlayer();
     }
 
-    /// <summary>Whatever he was doing.</summary>
+    /// <summary>Interrupts any state.</summary>
     public void RunTo(Vector3 place) =>
         SetState<NeighborWalkToDestinationState, Vector3>(EnemyState.MoveToPosition, NoiseLocation = place);
 
     public bool CheckCanNeighborChangeNoiseLocation(int noiseLevel) => noiseLevel != 0 && IsLive && !IsAiDisabled && !IsIgnoringPlayer
         && !IsJumping && StateType != StateAiType.CatchPlayer && Territory.MayNeighborHear;
 
-    /// <summary>He comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>. Any makes him wonder.</summary>
+    /// <summary>
+    /// The neighbour comes if the way to a noise is short enough for its <see cref="NoiseLevel"/>. Every noise raises his suspicion.
+    /// </summary>
     public void StartWalkToNoise(Vector3 noiseLocation, int noiseLevel)
     {
         if (!CheckCanNeighborChangeNoiseLocation(noiseLevel))
@@ -191,7 +193,7 @@ public sealed class Neighbor : Man, IAlertEvent
             StopChase();
     }
 
-    // Only thrown things start his guard against a second hit.
+    // Bullets leave him open to the next hit: only thrown things start the guard.
     protected override void TakeBullet(StunType type) => SetParalyzed(type, 0, useParalyzeTime: false);
 
     protected override void EnterStun(StunType type, float? duration)
@@ -236,7 +238,7 @@ public sealed class Neighbor : Man, IAlertEvent
 
     private void HuntPlayer() => SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
 
-    // What befalls him at home while the player is elsewhere in the town is no reason to hunt.
+    // A hit points to the player only while he trespasses: it may come from anything else.
     private void SuspectPlayer()
     {
         if (AiSettings.enableSearch && CanSeePlayer())

@@ -66,7 +66,7 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>,
         var character = await _viewPool.PopAsync<BaseAI>(entry.TemplateName, entry.SpawnPoint.Position, entry.SpawnPoint.Rotation)
             ?? throw new InvalidOperationException($"\"{entry.TemplateName}\" is no character.");
 
-        // Switching the agent on last sets the character down on the navigation mesh, whatever his activation did to it.
+        // Switched on last, as that sets the character down on the navigation mesh.
         character.NavAgent.Enabled = false;
         character.SetPatrolPoints(entry.PatrolPointSets[0].PatrolPoints);
         character.SetActiveAi(!entry.DeactivateOnSpawn);

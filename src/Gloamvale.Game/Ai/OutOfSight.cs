@@ -2,7 +2,7 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>On a man's model. Whoever is pressed against a wall by him looks past him, and not into his coat.</summary>
+/// <summary>Hides a man's model while the camera is inside it, as when he presses the player against a wall.</summary>
 public sealed class OutOfSight(Man man, IReadOnlyList<Drawable> parts) : Component, ILateUpdate
 {
     private const float Clearance = 0.6f;

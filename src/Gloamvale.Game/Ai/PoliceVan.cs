@@ -75,7 +75,7 @@ public sealed class PoliceVanConsole(InteractableFlow interactable, Action start
     }
 }
 
-/// <param name="Target">Where he stands for it, and which way he looks.</param>
+/// <param name="Target">The place to stand for it, and which way to look.</param>
 public readonly record struct PolicemanSpecialAnimation(SceneObject PatrolPoint, SceneObject Target, AnimState Animation);
 
 /// <summary>What the policeman may do at his patrol points.</summary>

@@ -11,7 +11,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>The policeman's decisions. He leaves the player alone unless he sees him trespass, or somebody calls him.</summary>
+/// <summary>The policeman's decisions. He chases only a player whom he sees trespassing, or when somebody calls him.</summary>
 public sealed class Policeman : Man
 {
     private readonly VanWatch _van;
@@ -53,10 +53,10 @@ public sealed class Policeman : Man
             ForceChase();
     }
 
-    /// <summary>Whatever he was doing, and wherever he is.</summary>
+    /// <summary>Interrupts any state, wherever the policeman is.</summary>
     public void ForceChase() => SetState<PolicemanChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
 
-    /// <summary>He stands until the player leaves the van, and then goes for him.</summary>
+    /// <summary>The policeman waits until the player leaves the van, and then chases him.</summary>
     public void Ambush() => SetState<PolicemanVanAmbushState>(EnemyState.Idle);
 
     /// <summary>Somebody has lost the player there.</summary>

@@ -109,7 +109,7 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
         return aim;
     }
 
-    /// <summary>Those that are called only search; they call others when they see him themselves.</summary>
+    /// <summary>The pack only comes to search: each drone calls others itself when it sees the player.</summary>
     public void AlertPack(Vector3 spottedAt)
     {
         foreach (var drone in _pack.ActiveDrones)

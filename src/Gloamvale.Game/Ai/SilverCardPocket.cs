@@ -11,7 +11,7 @@ public sealed class SilverCardPocket : Component
     [Inject] private readonly IInventoryProvider _inventory = null!;
     [Inject] private readonly ItemsReferencesMediator _itemViews = null!;
 
-    /// <param name="shooter">The card falls on his side, the one place where no wall can be.</param>
+    /// <param name="shooter">The card falls towards him: no wall can be there, as his shot came that way.</param>
     public void Drop(Vector3 shooter)
     {
         if (_items.GetItem(ItemType.CardSilver) is null)

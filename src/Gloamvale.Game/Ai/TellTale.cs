@@ -3,7 +3,7 @@ using Gloamvale.Game.Ai.States;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>The light that a man carries tells from all sides, and round corners, what his voice tells those who hear it.</summary>
+/// <summary>A light on a man's costume that shows his mood from all sides and round corners, as his voice does.</summary>
 public sealed class TellTale(Man man) : Component, IUpdate
 {
     public static readonly Color Wonders = Color.Hex(0xFFB020);
@@ -13,7 +13,7 @@ public sealed class TellTale(Man man) : Component, IUpdate
     private SpriteRenderer _halo = null!;
     private Lamp _lamp = null!;
 
-    /// <summary>None while he has nothing on his mind. A jump through a window changes nothing about that.</summary>
+    /// <summary>None while the enemy suspects nothing. A jump through a window keeps the mood.</summary>
     public static Color? MoodOf(BaseAI enemy) =>
         enemy.CurrentState.StateType is StateAiType.ChasePlayer or StateAiType.CatchPlayer
             || enemy is { State: EnemyState.Jumping, PreviousEnemyState: EnemyState.ChasePlayer } ? Hunts
@@ -22,7 +22,7 @@ public sealed class TellTale(Man man) : Component, IUpdate
 
     public void Update()
     {
-        // Whoever is in his arms is to see his face, and not a red room.
+        // Off while he holds the player, whose view it would fill with red.
         var color = man.CurrentState.StateType == StateAiType.CatchPlayer ? null : MoodOf(man);
         _glow.IsActive = color is not null;
         if (color is { } shown)

@@ -2,10 +2,12 @@ using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.Ai;
 
-/// <summary>On an upper arm. He runs with both arms wide, and no doorway is that wide: what would go through the wall hangs meanwhile.</summary>
+/// <summary>
+/// On an upper arm. The running clip spreads both arms wider than a doorway: an arm that would go through the wall hangs down meanwhile.
+/// </summary>
 public sealed class TuckedArm(Man man, SceneObject hand) : Component, ILateUpdate
 {
-    /// <summary>So far he runs while the arm comes down.</summary>
+    /// <summary>Looks so far ahead, as the arm takes that long to come down.</summary>
     private const float Ahead = 0.9f;
     private const float SecondsToPass = 0.5f;
     private const float ChangePerSecond = 7;

@@ -5,14 +5,14 @@ using Gloamvale.Game.Player.State;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>
-/// What the policeman makes of the player's coming and going at his van. He follows it also while he is hidden, as during its mini-game;
-/// on Ghost he doesn't mind.
+/// The policeman's reactions to the player near his van and inside it. They are kept up while he is
+/// hidden, as during the van's mini-game. On Ghost he has none.
 /// </summary>
 public sealed class VanWatch(Policeman him) : PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
 {
     public bool IsPlayerNear { get; private set; }
 
-    /// <summary>Whoever hides in the van is gone, as far as he knows.</summary>
+    /// <summary>For the policeman, a player in the van has disappeared.</summary>
     public bool IsPlayerInside { get; private set; }
 
     private bool IsMinded => !him.DifficultyDataHolder.IsGhost;

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Ai.Perception;
 
-/// <summary>Where the player last was and how he moved, kept for some seconds of game time.</summary>
+/// <summary>Where the player last was and how fast he moved, kept for some seconds of game time.</summary>
 public sealed class EnemyMemory(float memoryDuration)
 {
     private (Vector3 Position, Vector3 Velocity, double Time)? _last;

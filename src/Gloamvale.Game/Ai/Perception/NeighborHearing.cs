@@ -3,7 +3,9 @@ using Gloamvale.Game.Player;
 
 namespace Gloamvale.Game.Ai.Perception;
 
-/// <summary>The neighbour's ears. Noises come to him by the way that he would walk to them: round corners, but not through walls.</summary>
+/// <summary>
+/// The neighbour's ears. How far a noise carries counts along the way that he would walk to it: round corners, but not through walls.
+/// </summary>
 public sealed class NeighborHearing(Neighbor him)
 {
     private const float FootstepPath = 5;

@@ -5,7 +5,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Holds the player and makes him look his catcher in the face. Whatever ends this state lets him go.</summary>
+/// <summary>Holds the player and turns him to the face of the man who caught him. However this state ends, the player is freed.</summary>
 public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) where TMan : Man
 {
     private const float PlayerRotationTimePerDegree = 0.02f;
@@ -37,7 +37,7 @@ public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) wh
         var turn = Rotations.Between(from, TowardsFace()) * PlayerRotationTimePerDegree;
         for (var time = 0f; time < turn + GloatSeconds; time += Clock.Delta)
         {
-            // Most of the turn comes early, so that one who is caught from behind soon sees by whom.
+            // Most of the turn comes early, so that a player who is caught from behind soon sees who it is.
             Look(from, 1 - MathF.Pow(1 - Maths.Fraction(0, Math.Max(turn, 0.2f), time), 4));
             yield return Wait.NextFrame;
         }
@@ -66,7 +66,7 @@ public abstract class CatchPlayerState<TMan>(TMan enemy) : State<TMan>(enemy) wh
     // The body stays upright: pitch belongs to the camera alone.
     private void Look(Quaternion from, float share)
     {
-        // On a slope or in a corner his head would be where the player's eyes are.
+        // The man keeps his distance: on a slope or in a corner the camera would be inside his head.
         Enemy.StepBack(ArmsLength);
         Enemy.TurnTo(Enemy.PlayerPosition);
         if (!Enemy.PlayerStateHolder.HasState(PlayerState.IsCaught))

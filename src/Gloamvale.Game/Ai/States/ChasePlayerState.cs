@@ -5,7 +5,9 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>A man's run after the player. When it ends is for each man to say; the catch is decided in his physics step.</summary>
+/// <summary>
+/// A man's run after the player. The derived states decide when it ends, and the man's physics step when the player is caught.
+/// </summary>
 public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew player) : State<TMan>(enemy) where TMan : Man
 {
     public override StateAiType StateType => StateAiType.ChasePlayer;

@@ -80,7 +80,7 @@ public sealed class GroundDroneDefenderIdleWaitingState(ScorpionDrone enemy) : S
     }
 }
 
-/// <summary>Stands, turns and shoots. A smart drone needs to see the player; a plain one only needs him near.</summary>
+/// <summary>Stands, turns and shoots. A smart drone needs to see the player; for a plain one it is enough that he is near.</summary>
 public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<ScorpionDrone>(enemy)
 {
     private const float SecondsBetweenCalls = 0.5f;

@@ -2,7 +2,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Carries a man over the link at which he waits, between the clip's take-off and its landing.</summary>
+/// <summary>Carries a man over the link where he stands, from the clip's take-off to its landing.</summary>
 public abstract class JumpState(Man enemy, AnimState animation) : State<Man>(enemy)
 {
     private Vector3 _floor = enemy.Object.Position;
@@ -28,14 +28,14 @@ public abstract class JumpState(Man enemy, AnimState animation) : State<Man>(ene
         float TimeOf(string moment) => clip.Events.First(passed => passed.Name == moment).Time;
     }
 
-    // Stopped in the air, he comes down at the nearer end: between them may be a wall.
+    // A jump that is interrupted ends on the nearer side: there may be a wall in between.
     public override void Dispose()
     {
         Enemy.NavAgent.ClearPath();
         Enemy.NavAgent.Warp(_floor);
     }
 
-    /// <summary>How high he rises above the middle of the straight way. The pool's clips bring their own arc.</summary>
+    /// <summary>How high the jump rises above the straight way. The pool's clips have an arc of their own.</summary>
     protected virtual float ArcOver(Vector3 from, Vector3 to) => 0;
 }
 
@@ -45,13 +45,13 @@ public abstract class LeapState(Man enemy) : JumpState(enemy, AnimState.JumpForw
 
     public override StateAiType StateType => StateAiType.Jump;
 
-    // On the way down he has a railing to clear first.
+    // A jump from a balcony has to clear the railing first.
     protected override float ArcOver(Vector3 from, Vector3 to) => SillHeight + MathF.Abs(to.Y - from.Y) / 2;
 }
 
 public sealed class NeighborJumpState(Neighbor enemy) : LeapState(enemy);
 
-/// <summary>Or a chase could leave him on a balcony from which the shortest way is always down.</summary>
+/// <summary>The policeman jumps too, or a chase could leave him on a balcony whose shortest way is always down.</summary>
 public sealed class PolicemanJumpState(Policeman enemy) : LeapState(enemy);
 
 public sealed class NeighborJumpIntoSwimmingPoolState(Neighbor enemy) : JumpState(enemy, AnimState.JumpIntoPool)

@@ -6,7 +6,7 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>He stays on the heels of a player who is near, within reach and on his ground, also round corners.</summary>
+/// <summary>Follows a player who is near, within reach and trespassing, whether he is in sight or not.</summary>
 public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew player) : ChasePlayerState<Neighbor>(enemy, player)
 {
     public override IEnumerator<Wait> Start()
@@ -17,7 +17,7 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
             yield break;
         }
 
-        // One who is sent after the player, and hasn't seen him, must be able to catch him too.
+        // Makes the player a target at once: a neighbour who was called and hasn't seen him must be able to catch him too.
         Enemy.SetTarget(Player);
         if (Enemy.PreviousEnemyState != EnemyState.Jumping)
             Enemy.RememberPlayer();
@@ -64,7 +64,7 @@ public sealed class NeighborChasePlayerState(Neighbor enemy, PlayerControllerNew
     }
 }
 
-/// <summary>He holds on until the player is reborn, which leaves him dazed, or until the level starts again.</summary>
+/// <summary>Holds the player until he takes his second chance, which stuns the neighbour, or until the level starts again.</summary>
 public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler windows) : CatchPlayerState<Neighbor>(enemy)
 {
     public override void Dispose()
@@ -99,7 +99,7 @@ public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStun
         return base.Start();
     }
 
-    // Else the player would see nothing but his waistcoat.
+    // The neighbour staggers back, as he would fill the player's view.
     private IEnumerator<Wait> Reel()
     {
         for (var end = Clock.Time + ReelSeconds; Clock.Time < end;)

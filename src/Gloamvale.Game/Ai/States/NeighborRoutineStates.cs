@@ -6,7 +6,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Walks to his next point: in turn on Normal, by chance in the other modes.</summary>
+/// <summary>Walks to the next patrol point: in turn on Normal, by chance in the other modes.</summary>
 public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(enemy)
 {
     private const float StoppingDistance = 0.5f;
@@ -24,7 +24,7 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
             yield break;
         if (!Enemy.IsOnSwimmingArea())
         {
-            // Nobody cuts a corner through the pool on an evening stroll.
+            // On patrol the neighbour doesn't take the short cut through the pool.
             Enemy.NavAgent.Areas = ~Enemy.Runtime.Navigation.Mesh?.MaskOf(Const.SWIM_NAVIGATION_AREA_NAME) ?? AreaMask.All;
             yield return Wait.Seconds(PauseSeconds);
         }
@@ -57,7 +57,7 @@ public sealed class NeighborPatrollingState(Neighbor enemy) : State<Neighbor>(en
         ? Enemy.GetNextPatrolPoint()
         : Enemy.GetRandomPatrolPoint();
 
-    // Where the doors don't get him there, he tries the windows.
+    // If the way ends before the goal, the second attempt may lead through windows.
     private IEnumerator<Wait> WalkTo(Vector3 goal)
     {
         for (var attempt = 0; attempt < 2 && SetOff(goal, out _); attempt++)
@@ -99,7 +99,7 @@ public sealed class NeighborIdleWaitingState(Neighbor enemy) : State<Neighbor>(e
     }
 }
 
-/// <summary>Does what the patrol point that he has reached is there for.</summary>
+/// <summary>Plays the animation of the patrol point that the neighbour has reached.</summary>
 public sealed class NeighborInteractState(Neighbor enemy) : State<Neighbor>(enemy)
 {
     private readonly CustomIdleAnimation? _idle = enemy.HasPatrolPoints() ? enemy.GetCurrentPatrolPoint().Get<CustomIdleAnimation>() : null;

@@ -8,7 +8,10 @@ using Gloamvale.Game.Ui.Popups.Blocker;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Outside the yard he follows at any distance, until he has seen the player and lost sight of him again.</summary>
+/// <summary>
+/// Follows the player at any distance as long as he is outside the neighbour's yard or in its dangerous
+/// zone. Once seen, the player gets away by staying out of sight.
+/// </summary>
 public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerNew player) : ChasePlayerState<Policeman>(enemy, player)
 {
     private const float SafeZoneDelay = 0.2f;
@@ -57,7 +60,7 @@ public sealed class PolicemanChasePlayerState(Policeman enemy, PlayerControllerN
         if (Enemy.LastKnownPosition() is { } place)
             Enemy.TryGoToTargetPosition(place, out _);
 
-        // Or a player could stay out of sight by standing at his elbow.
+        // Within arm's reach the policeman turns to the player, who could otherwise stay out of sight beside him.
         if (Enemy.DistanceToPlayer <= Enemy.DistToCatch)
             Enemy.TurnTo(Enemy.PlayerPosition);
     }
@@ -75,7 +78,7 @@ public sealed class PolicemanVanAmbushState(Policeman enemy) : State<Policeman>(
     }
 }
 
-/// <summary>He offers no second chance.</summary>
+/// <summary>The level starts again: there is no second chance.</summary>
 public sealed class PolicemanCatchPlayerState(Policeman enemy, RebornHandler reborn, IWindowHandler windows)
     : CatchPlayerState<Policeman>(enemy)
 {

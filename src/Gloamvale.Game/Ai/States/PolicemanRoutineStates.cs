@@ -2,7 +2,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Ai.States;
 
-/// <summary>Walks to his next point, where he may find something to do.</summary>
+/// <summary>Walks to the next patrol point, where a special animation may follow.</summary>
 public sealed class PolicemanPatrollingState(Policeman enemy, PolicemanSpecialAnimationData? specials = null) : State<Policeman>(enemy)
 {
     private const float StoppingDistance = 0.22f;
@@ -36,7 +36,9 @@ public sealed class PolicemanPatrollingState(Policeman enemy, PolicemanSpecialAn
     }
 }
 
-/// <summary>Steps to the target, faces its way, and does his bit. For all but the neighbour's calls it is patrolling.</summary>
+/// <summary>
+/// Steps to the target, faces its way, and plays the animation. Counts as patrolling, but the neighbour's calls don't interrupt it.
+/// </summary>
 public sealed class PolicemanSpecialAnimationState(Policeman enemy, AnimState animation, SceneObject target) : State<Policeman>(enemy)
 {
     private const float FloorReach = 3;

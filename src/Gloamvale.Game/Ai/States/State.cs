@@ -37,14 +37,14 @@ public abstract class State<TEnemy>(TEnemy enemy) : State(enemy) where TEnemy : 
         return Enemy.TryGoToTargetPosition(target, out end);
     }
 
-    /// <summary>Ask once in each frame. False when he is there, when his path has ended, or when he gets no further.</summary>
+    /// <summary>Ask once in each frame. False when the enemy is there, when his path has ended, or when he gets no further.</summary>
     protected bool IsUnderWay(Vector3 goal, float reach)
     {
         var distance = Enemy.DistanceTo(goal);
         return distance > reach && !Enemy.NavAgent.HasArrived && !_stuckDetector.Update(distance, Clock.Delta);
     }
 
-    /// <summary>Stands and plays the animation through once, turning meanwhile if he is to.</summary>
+    /// <summary>Stands and plays the animation through once, turning to a point meanwhile if there is one.</summary>
     protected IEnumerator<Wait> Perform(AnimState animation, Vector3? facing = null)
     {
         Enemy.Halt(animation);

@@ -22,7 +22,7 @@ public enum StateAiType
     PolicemanVanAmbush = 800,
 }
 
-/// <summary>What an enemy is doing, as whoever changed his state has named it.</summary>
+/// <summary>What an enemy is doing, as named by the code that changed his state.</summary>
 public enum EnemyState
 {
     None = 0,

@@ -16,7 +16,7 @@ public abstract class KnockedOutState(BaseAI enemy, StunType type, float? durati
         Enemy.SetParalyzedInfo(type, seconds);
         Enemy.SetTarget(null);
 
-        // In a doorway he would shut the player in.
+        // The player can walk through a stunned enemy, who might block a doorway.
         Enemy.Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.Player);
         if (Enemy is Man)
             Enemy.Publish<IEnemyEffectEvent, StunType, BaseAI>(StateType == StateAiType.Stunned ? StunType.Hit : type, Enemy);
@@ -68,7 +68,7 @@ public abstract class GrabbedState(Man enemy) : State<Man>(enemy)
     public override void Dispose() => Enemy.NavAgent.Enabled = true;
 }
 
-/// <summary>A loose body, until he has flown and come to rest. Then he goes for the player.</summary>
+/// <summary>A loose body, until it has flown and come to rest. Then the man chases the player.</summary>
 public abstract class ThrownState(Man enemy) : State<Man>(enemy)
 {
     private const float ThrowMass = 5;
@@ -104,7 +104,7 @@ public abstract class ThrownState(Man enemy) : State<Man>(enemy)
     }
 }
 
-/// <summary>Rages at somebody, and goes back to his round.</summary>
+/// <summary>Rages at somebody, and patrols again.</summary>
 public abstract class AngryState(Man enemy, SceneObject provoker) : State<Man>(enemy)
 {
     public override StateAiType StateType => StateAiType.Angry;
