@@ -26,7 +26,7 @@ public sealed class TwoGamesTests
         Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
     }
 
-    /// <summary>What the host reads out to his friend.</summary>
+    /// <summary>The code that a host gives to his friends.</summary>
     private static string BattleCodeOf(RunningGame host)
     {
         JsonNode? state = null;

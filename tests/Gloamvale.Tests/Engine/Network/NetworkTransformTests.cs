@@ -72,7 +72,7 @@ public sealed class NetworkTransformTests
             return true;
         };
 
-        // He stops for a moment, and all of it reaches the host in one frame.
+        // The runner stops for a moment, and all his poses reach the host in one frame.
         for (var frame = 0; frame < 60; frame++)
         {
             runner.Position += Vector3.UnitX * (frame is > 10 and < 30 ? 0 : 0.1f);
@@ -85,7 +85,7 @@ public sealed class NetworkTransformTests
         Assert.Equal(heard.Order(), heard);
     }
 
-    /// <summary>The first pose after a hitch is soon followed by the next one, between which he may have taken a whole step.</summary>
+    /// <summary>The first pose after a hitch is soon followed by the next, which may lie a whole step away.</summary>
     [Fact]
     public void WhoRunsIsReckonedWhereHeIsThoughHisGameStutters()
     {

@@ -42,7 +42,7 @@ public sealed class RogueHostTests
     }
 }
 
-/// <summary>Somebody whose program isn't ours, and the guest who has joined him.</summary>
+/// <summary>A host that sends whatever a test wants, and the guest who has joined it.</summary>
 internal sealed class RogueHost : IDisposable
 {
     private readonly TestNetwork _net;

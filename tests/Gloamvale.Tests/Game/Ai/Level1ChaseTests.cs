@@ -65,7 +65,7 @@ public sealed class Level1ChaseTests : IDisposable
         Neighbor.OnStateChanged += (him, _) => story.AddRange(him.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [him.State]);
         _game.Test.Run(hesitation);
 
-        // Out by the front door, which he slams behind him, and across the yard.
+        // Out by the front door, which the player shuts behind him, and across the yard.
         foreach (var goal in new Vector3[] { new(0, 0, 1.8f), new(0, 0, -2), new(0, 0, -4), new(-15, 0, -4) })
         {
             while (story.Count == 0 && (goal - walker.Feet).Flat() is var way && way.Length() > 0.3f && _game.Runtime.Clock.Time < 60)
@@ -236,7 +236,7 @@ public sealed class Level1ChaseTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    // These are about the run: how long he wonders before it is another matter.
+    // Skips the time in which the neighbour isn't sure yet: these tests are about the run.
     private void NoticeAtOnce() => _game.Test.Until(
         () =>
         {

@@ -115,7 +115,7 @@ public sealed class ArenaTests
         battle.Net.Until(() => battle.Network(0).Clients.Count == 1);
         Assert.Equal("started", RefusalOf(2));
 
-        // He names a player who may return, and can't prove to be him.
+        // The client claims to be a player who may return, and can't prove it.
         battle.Session(3).PlayerId = "player1";
         Assert.Equal("bad_payload", RefusalOf(3));
 
@@ -139,7 +139,7 @@ public sealed class ArenaTests
         battle.Join(0);
         battle.Join(1);
 
-        // The host hasn't noticed yet that his line is dead.
+        // The host hasn't noticed yet that the old line is dead.
         battle.Net.Relay.Cut.Add(1);
         battle.Network(1).ShutDown();
         battle.Net.Run(1.5f);
@@ -203,12 +203,12 @@ public sealed class ArenaTests
         Assert.Equal((PlayerNetState.Out, 5f), (battle.Player(1, seenBy: 1).State, battle.Player(1, seenBy: 1).OutSeconds));
         Assert.Equal("1 by 0", Assert.Single(news.Heard));
 
-        // Without a mate he looks over his own shoulder.
+        // Without a mate the camera looks over the player's own shoulder.
         var home = battle.Get<PvPSceneRefs>(0).SpawnPoint(PvPBase.B, 0).Position;
         Assert.InRange(Vector3.Distance(home, battle.Player(1, seenBy: 1).Object.Position), 0, 0.1f);
         Assert.InRange(Vector3.Distance(home, battle.Net[1].Drawing.MainCamera!.Object.Position), 0, 5);
 
-        // His weapon goes with him.
+        // The weapon in his hand goes with him.
         battle.Net.Run(4.6f);
         Assert.InRange(Vector3.Distance(target.Object.Position, target.Object.Find("Held")!.Position), 0, 2);
         Assert.Equal(PlayerNetState.Invulnerable, battle.Player(1, seenBy: 1).State);
@@ -268,7 +268,7 @@ public sealed class ArenaTests
         battle.Net.Run(0.6f);
         Assert.Equal([FireReject.Reloading, FireReject.Reloading], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);
 
-        // Not a frame later, in which one would read that he has shots.
+        // Loading shows at once, and not only in the next frame.
         Assert.NotNull(player.Object.Require<GunLoading>().Share);
         battle.Net.Run(2.1f);
         Assert.Equal([FireReject.None, FireReject.TooSoon], [player.TryUseShotOnHost(), player.TryUseShotOnHost()]);

@@ -48,7 +48,7 @@ public sealed class BattleEntryTests
         using var next = new TestGame(folder.Path, startServices: false);
         Assert.Equal([0, 2, 1, 1, 3, 2], Enum.GetValues<PvPTaskStat>().Select(next.Get<IPvPTaskStats>().Get));
 
-        // Two hosts tell him whatever they like.
+        // Two hosts report impossible numbers.
         for (var match = 0; match < 2; match++)
             next.Get<PvPTaskStatsHolder>().AddMatch(won: false, int.MaxValue, freezesTaken: 0, int.MaxValue);
         Assert.InRange(next.Get<IPvPTaskStats>().Get(PvPTaskStat.Score), 2, 10_000);

@@ -454,7 +454,7 @@ public sealed class BattleHudTests
         battle.Net.Run(0.2f);
         Assert.Contains("Frozen stiff", battle.Net.Test(1).Texts());
 
-        // Another one takes his place with the green, and he is a red one now.
+        // Another player takes his seat in the green team, and he comes back to the red one.
         battle.Session(1).Leave();
         battle.Net.Until(() => battle.Network(0).Clients.Count == 1 && !battle.Session(1).IsConnected);
         battle.Join(2);

@@ -75,7 +75,7 @@ public sealed class BattleMarkerTests
         Put(battle, 0, new Vector3(-24, 0, 0));
         Assert.False(Name().Material.IgnoresDepth);
 
-        // Under the stage, whose edge is as low as his name is high.
+        // Under the stage, whose edge is as low as the player's name is high.
         Put(battle, 1, Vector3.Zero);
         Put(battle, 0, new Vector3(0, 0, 9));
         Assert.True(Name().Material.IgnoresDepth);
@@ -90,7 +90,7 @@ public sealed class BattleMarkerTests
         return battle;
     }
 
-    /// <summary>As the host would send him.</summary>
+    /// <summary>Moves a player as the host does.</summary>
     private static void Put(TestBattle battle, int player, Vector3 feet)
     {
         battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(battle.Net[0].CreateObject("Point", feet));

@@ -22,7 +22,7 @@ public sealed class BrokenLineTests
         Assert.Contains(Read(0), text => text.StartsWith("Neighbour 2 has gone silent"));
         Assert.Contains(Read(2), text => text.StartsWith("Neighbour 2 has gone silent"));
 
-        // Another one's return says nothing of him.
+        // While another player comes back, this one is still missed.
         visit.Cut(3);
         visit.Net.Run(6);
         visit.Mend(3);

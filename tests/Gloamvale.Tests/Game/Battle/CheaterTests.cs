@@ -21,13 +21,13 @@ public sealed class CheaterTests
         var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
         var victim = battle.Player(0, seenBy: 0);
 
-        // He is at their apple at once, and means to be home with it as quickly.
+        // The cheat puts himself beside the enemies' apple, from where the host sends him back.
         cheat.Object.Require<NetPlayerController>().Place(apple.Object.Position, 0, 0);
         battle.Net.Run(1);
         Assert.False(seen.HasApple);
         Assert.InRange(Vector3.Distance(home, cheat.Object.Position), 0, 0.2f);
 
-        // Shots from beside his enemy, from nowhere, and a hundred at once.
+        // Shots from beside the enemy, from nowhere, and a hundred at once.
         Send(gun, "HoldServerRpc", PvPItemId.AppleGun);
         battle.Net.Run(1);
         Send(gun, "FireServerRpc", victim.Object.Position + new Vector3(1, 1, 0), -Vector3.UnitX);
@@ -38,7 +38,7 @@ public sealed class CheaterTests
         battle.Net.Run(0.2f);
         Assert.Equal((9, PlayerNetState.Normal), (seen.Inventory.Apples, victim.State));
 
-        // A weapon that he hasn't got, and one that isn't.
+        // A weapon that the cheat hasn't got, and one that doesn't exist.
         Send(gun, "HoldServerRpc", PvPItemId.StickyDart);
         Send(gun, "HoldServerRpc", (PvPItemId)200);
         battle.Net.Run(0.5f);
@@ -50,7 +50,7 @@ public sealed class CheaterTests
         Assert.Equal(PlayerNetState.Frozen, cheat.State);
     }
 
-    /// <summary>He is never too fast, and pays no heed to being put back.</summary>
+    /// <summary>The cheat is never too fast, and ignores being put back.</summary>
     [Theory]
     [InlineData(40, false)]
     [InlineData(-3, false)]

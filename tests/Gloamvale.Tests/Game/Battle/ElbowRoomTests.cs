@@ -45,7 +45,7 @@ public sealed class ElbowRoomTests
         Vector3[] Places() => [battle.Player(0, 0).Object.Position, battle.Player(1, 1).Object.Position];
     }
 
-    /// <summary>Whoever was got before him is sent home past him, and is seen to go only a moment later.</summary>
+    /// <summary>A player who was taken out is put home, past the one who runs, and is shown to move only a moment later.</summary>
     [Fact]
     public void WhoIsPutElsewhereStopsNobodyOnTheWayThere()
     {

@@ -121,7 +121,7 @@ public sealed class FightTests
         Assert.Empty(battle.Network(0).All<IceBullet>());
     }
 
-    /// <summary>The other one runs across. Where the guest sees him, the host's player isn't any more.</summary>
+    /// <summary>The target runs across: where the guest sees him, he no longer is on the host.</summary>
     [Theory]
     [InlineData(0, PvPItemId.AppleGun)]
     [InlineData(1, PvPItemId.AppleGun)]
@@ -256,7 +256,7 @@ public sealed class FightTests
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
-        // Also by whoever can't wait for it.
+        // Further presses don't begin the loading again.
         controls.Fire();
         battle.Net.Run(0.3f);
         controls.Fire();

@@ -34,7 +34,7 @@ public sealed class HonestRunnerTests
         }
     }
 
-    /// <summary>What he has run meanwhile reaches the host in one frame.</summary>
+    /// <summary>What the player has run meanwhile reaches the host in one frame.</summary>
     [Theory]
     [InlineData(1.5f, 0)]
     [InlineData(2.4f, 0)]

@@ -16,7 +16,8 @@ public sealed class MatchStatsTests
             stats.ObserveEnemy(7, state, isByLocal);
         Assert.Equal((2, 2), (stats.FreezesTaken, stats.FreezesDealt));
 
-        // He brings one. A mate brings the next, which he takes anew at once. That one counts a moment after he has let go of it.
+        // The player brings one apple home. A mate brings the next, which the player takes anew at once.
+        // His second one counts a moment after he has let go of it.
         foreach (var (now, hasApple, score) in new[] { (0d, true, 0), (1, true, 1), (2, false, 1), (3, true, 1), (3.1, true, 2), (4, true, 2), (4.2, false, 3) })
             stats.ObserveApple(hasApple, score, now);
         Assert.Equal(2, stats.ApplesBrought);

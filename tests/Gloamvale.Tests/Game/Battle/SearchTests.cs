@@ -14,7 +14,7 @@ public sealed class SearchTests
     private const float UsualSearch = 3.5f;
     private const float Glance = 0.1f;
 
-    /// <summary>In this mode no apple brings them together. Each keeps to the lane into which he looks at first, and runs at once.</summary>
+    /// <summary>Without apples nothing leads the players together. Each runs at once, down the lane that he looks into at first.</summary>
     [Theory]
     [InlineData(PvPMapId.City)]
     [InlineData(PvPMapId.Basement)]
@@ -54,7 +54,7 @@ public sealed class SearchTests
         private const int Stretches = 5;
         private const int Ideas = 6;
 
-        /// <summary>The detour, in metres, that he would rather make than turn round.</summary>
+        /// <summary>The detour, in metres, that a player would rather make than turn round.</summary>
         private const float HalfTurn = 60;
 
         private const float HalfView = 45;
@@ -83,7 +83,7 @@ public sealed class SearchTests
             if (!_way.TryPeek(out var next))
                 return;
 
-            // He cuts the corners of the map's grid.
+            // Players cut the corners of the map's grid.
             foreach (var place in _way.Take(LongestCut))
                 next = _physics.IsWallBetween(_feet + Vector3.UnitY, place + Vector3.UnitY) ? next : place;
             while (_way.Peek() != next)

@@ -20,7 +20,7 @@ public sealed class SiegeTests
         Assert.All(["CatStone", "Slingshot"], part =>
             Assert.True(battle.Net[1].Drawing.MainCamera!.Sees(rider.Mount!.Object.Find(part)!.Require<MeshRenderer>().Bounds), part));
 
-        // He looks around, and the catapult turns with him.
+        // The catapult turns with the rider's look.
         var aim = rider.AimRay;
         var point = rider.Mount!.AimPoint(aim, out _);
         Assert.InRange(Vector3.Distance(rider.Object.Position.Flat(), point.Flat()), 6, 37.5f);
@@ -37,7 +37,7 @@ public sealed class SiegeTests
         battle.Net.Until(() => target.State != PlayerNetState.Normal, seconds: 2);
         Assert.InRange(battle.Network(1).Only<CatapultShot>() is null ? green.ReloadLeft : 0, 3, 5);
 
-        // Loading takes its time, and he sees how long.
+        // The rider sees how long the catapult still loads.
         Assert.Contains($"{MathF.Ceiling(rider.Mount.ReloadLeft)}", battle.Net.Test(1).Texts());
         battle.Get<PvPControls>(1).Fire();
         battle.Net.Run(0.5f);

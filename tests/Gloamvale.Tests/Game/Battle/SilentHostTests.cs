@@ -27,7 +27,7 @@ public sealed class SilentHostTests
                 (PvPModePhase.InMatch, state, players.Length), (visit.Mode(player).Phase, visit.Match(player)!.State, PlayersSeenBy(visit, player))));
         }
 
-        // One grace is given to him, and the rest of his silence is taken from the match.
+        // One grace period is added to the match; the rest of the silence is lost.
         var lost = silences.Sum() - Math.Min(silences.Sum(), 15) + silences.Length;
         Assert.InRange(left - visit.Match(0)!.SecondsLeft, lost - 1, lost + 2);
 
@@ -72,7 +72,7 @@ public sealed class SilentHostTests
             player == 0 ? his : theirs, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}"));
     }
 
-    /// <summary>His own clock may have stood still with him.</summary>
+    /// <summary>The host's own clock may have stood still, too.</summary>
     [Fact]
     public void AHostWhoNoticedNothingOfHisSilenceLearnsTheResultFromTheServer()
     {

@@ -16,10 +16,10 @@ public sealed class Monkey : IDisposable
 {
     private const int Progress = 3;
 
-    /// <summary>His level is only a floor, so a card of the menu leads straight back.</summary>
+    /// <summary>The bare level is only a floor, so a card of the menu leads straight back.</summary>
     public const string BareLevel = "This level has no mini-game";
 
-    /// <summary>He plays alone.</summary>
+    /// <summary>The monkey plays without a server.</summary>
     public const string NoServer = "svc: failed";
 
     private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Click to continue"];
@@ -48,7 +48,7 @@ public sealed class Monkey : IDisposable
             _trail.Add($"{_road.SceneName} [{_seen}] {Act()}");
             Test.Step(_random.Next(3) == 0 ? _random.Next(40) : _random.Next(3));
 
-            // Files are read on other threads, in real time; he would spend all his moves waiting for them.
+            // Files are read on other threads, in real time: without this wait, loading would use up all moves.
             if (_random.Next(3) == 0)
                 Test.Until(() => !Runtime.Scenes.IsLoading);
 
@@ -65,7 +65,7 @@ public sealed class Monkey : IDisposable
         }
     }
 
-    /// <summary>Goes on sensibly from wherever he is, until he has been in a menu and a level that work.</summary>
+    /// <summary>Plays on sensibly until both a menu and a level have been seen to work.</summary>
     public void SoberUp()
     {
         new ClumsyHands(Runtime, _random).SoberUp();
@@ -87,7 +87,7 @@ public sealed class Monkey : IDisposable
             return;
         }
 
-        // He may well stand in a trap of his own.
+        // The monkey may stand in a trap of its own.
         Runtime.Scenes.Active.GetAll<Trap>().FindAll(trap => !trap.IsInHands).ForEach(trap => trap.Disable());
         Test.Until(() => !_road.Get<IPlayerStateReader>().HasState(PlayerState.IsFrozen), seconds: 20);
         Test.Run(1);
@@ -127,7 +127,7 @@ public sealed class Monkey : IDisposable
         if (Runtime.Scenes.IsLoading || (_road.SceneName, Windows) is not (Scenes.Level1, ""))
             return;
 
-        // Neither a Ghost game nor a mini-game from the menu is a story that he could lose.
+        // Neither a Ghost game nor a mini-game from the menu is progress that a new game would lose.
         (_wasAsked, _hasProgress) = (false, player.currentDifficulty is not (null or "" or nameof(DifficultyMode.Ghost)));
         levels = Progress;
     }

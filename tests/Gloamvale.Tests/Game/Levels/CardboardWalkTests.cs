@@ -19,7 +19,7 @@ public sealed class CardboardWalkTests
         AssertNone("on ground that isn't drawn", feet.Where(IsOnFloor).Where(place => !ground.LiesUnder(place)));
     }
 
-    /// <summary>And not on a hedge or a cupboard, over which he may stand a little.</summary>
+    /// <summary>False on a hedge or a cupboard, where the player may stand a little higher.</summary>
     private static bool IsOnFloor(Vector3 feet) => MathF.Abs(feet.Y / Storey - MathF.Round(feet.Y / Storey)) < 0.02f;
 
     private static void AssertNone(string what, IEnumerable<Vector3> places)

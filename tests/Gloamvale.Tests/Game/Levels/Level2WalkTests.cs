@@ -42,7 +42,7 @@ public sealed class Level2WalkTests : LevelWalkTests
             && Vector3.Distance(agent.Path.Corners[^1].Position, goal) < 0.8f;
     }
 
-    // They reach 1.4 m, and he doesn't look where he goes.
+    // Traps reach 1.4 m, and the neighbour doesn't avoid them.
     [Fact]
     public void TheNeighboursRoundsKeepTwoMetresFromTheTraps()
     {

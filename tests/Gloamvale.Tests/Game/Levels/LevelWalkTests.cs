@@ -11,7 +11,7 @@ public abstract class LevelWalkTests
     /// <summary>Nobody can get beyond it.</summary>
     protected abstract Bounds World { get; }
 
-    /// <summary>Anchors that he must reach besides the viewpoints.</summary>
+    /// <summary>Anchors that the player must reach besides the viewpoints.</summary>
     protected abstract string[] Goals { get; }
 
     protected abstract (string Name, Vector3 From, Vector3 To)[] ShortWays { get; }
@@ -77,7 +77,7 @@ public abstract class LevelWalkTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>He can step up to it, and has seen it before from further off.</summary>
+    /// <summary>The player can step up to it, and sees it from further off.</summary>
     [Fact]
     public void EveryCollectableStandsFreeWithinReachAndInSightOfAWay()
     {

@@ -64,7 +64,7 @@ internal sealed class WalkedLevel : IDisposable
         return [.. map.Spread(map.PlaceNear(Home)!).Select(step => step.Place)];
     }
 
-    /// <summary>Null when he did it, else why not.</summary>
+    /// <summary>Null when the action has succeeded, else why not.</summary>
     public string? Try(IEnumerable action)
     {
         try

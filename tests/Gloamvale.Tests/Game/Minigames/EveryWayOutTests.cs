@@ -19,7 +19,7 @@ public enum Stage
 
 public enum WayOut
 {
-    /// <summary>He waits, and takes what he is offered.</summary>
+    /// <summary>The player waits, and takes the second chance that he is offered.</summary>
     Patience,
     TheKey,
     LeavingTheLevel,

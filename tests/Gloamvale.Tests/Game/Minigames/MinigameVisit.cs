@@ -92,7 +92,7 @@ internal sealed class MinigameVisit : IDisposable
         _game.Get<CamerasMiniGameDataHolder>().OnEvent();
         ReturnToTheStory();
 
-        // Whoever comes home may find a parcel on his doormat, which has to be dealt with first.
+        // Back in the town an offer may open, which has to be closed first.
         Test.Run(2);
         if (_game.Windows().IsOpen(WindowType.BaseOfferPopup))
             Test.Press(Key.Escape);

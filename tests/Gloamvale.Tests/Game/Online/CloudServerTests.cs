@@ -13,14 +13,14 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Tests.Game.Online;
 
-/// <summary>All devices have the same key, as a player gives it to his computers, unless one has got another before.</summary>
+/// <summary>All devices have the same key, as after a transfer, unless one had another before.</summary>
 public sealed class ServerCloud(ServerProcess server) : TestCloud
 {
     private readonly TempFolder _key = new();
     private readonly HttpClient _http = new();
     private string _account = "";
 
-    /// <summary>Whoever runs the server sees this.</summary>
+    /// <summary>The saves as the server's operator sees them.</summary>
     public byte[]? Open
     {
         get

@@ -259,7 +259,7 @@ public sealed class PlayerMovementTests
         slope.Add(new BoxCollider { Size = new Vector3(4, 0.2f, length), Center = new Vector3(0, -0.1f, length / 2) });
     }
 
-    /// <summary>Walks ahead for three seconds, and tells how high his feet got.</summary>
+    /// <summary>Walks ahead for three seconds, and returns how high the player's feet got.</summary>
     private static float Charge(TestGame game, Walker walker, int[] jumpsAt)
     {
         var highest = 0f;

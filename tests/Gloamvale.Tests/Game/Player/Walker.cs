@@ -17,7 +17,7 @@ internal sealed class Walker(TestGame game)
 
     public Vector3 Position => Player.RigidBody.Position;
 
-    /// <summary>The lowest point of his body, which is above his object's origin while he crouches.</summary>
+    /// <summary>The lowest point of the player's body, which is above his object's origin while he crouches.</summary>
     public Vector3 Feet => Position + Vector3.UnitY * (IsSitting ? 0.15f : 0);
 
     public bool IsSitting => State.HasState(PlayerState.IsSitting);
@@ -62,7 +62,7 @@ internal sealed class Walker(TestGame game)
 
     public void Turn(float degrees) => game.Runtime.Input.FeedMovement(new Vector2(degrees / Player.View.MouseLook.XSensitivity, 0));
 
-    /// <summary>Pushes the stick so that he walks this way in the world, wherever he looks.</summary>
+    /// <summary>Pushes the stick so that the player walks this way in the world, wherever he looks.</summary>
     public void Steer(Vector3 way) =>
         game.Runtime.Input.FeedSticks(new Vector2(Vector3.Dot(way, Player.Object.Right), Vector3.Dot(way, Player.Object.Forward)), default);
 }

@@ -55,7 +55,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         RestartAfterEveryTask,
         LostCatchInEveryTask,
 
-        /// <summary>What he needs later goes into the chest, and what he is to carry he finds too early and throws away.</summary>
+        /// <summary>Items are found too early: some are put into the chest, and the things to carry are thrown away.</summary>
         Disorder,
     }
 
@@ -181,7 +181,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         }
     }
 
-    /// <summary>He may be caught on the way.</summary>
+    /// <summary>A catch only ends one attempt.</summary>
     private void Persist(Func<bool> isDone, Func<IEnumerable> attempt)
     {
         for (var tries = 0; !isDone(); tries++)

@@ -39,7 +39,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         RestartAfterEveryTask,
         LostCatchInEveryTask,
 
-        /// <summary>Mary's trail comes before the house, and what he finds goes into the chest or over his shoulder.</summary>
+        /// <summary>Mary's trail is done before the house, and found items are put into the chest or thrown away.</summary>
         Disorder,
     }
 
@@ -51,7 +51,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     [MemberData(nameof(Runs))]
     public void ItLeadsFromTheFallingStarThroughTheIronDoorAndBack(DifficultyMode mode, Mishap mishap)
     {
-        // Nobody notices a ghost, so the menu spares him the tutorial.
+        // A Ghost game has no tutorial.
         var isGhost = mode == DifficultyMode.Ghost;
         Start(mode, mayHaveTutorial: !isGhost);
         TaskId[] story = mishap == Mishap.Disorder ? [Story[0], .. Story[5..15], .. Story[1..5], .. Story[15..]] : Story;
@@ -247,7 +247,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
                 .Then(() => Player.Move(pilot => pilot.ThrowAt(new Vector3(-6, 1, -20)))));
         }
 
-        // As when his pockets are full: nothing can be dragged into the chest.
+        // Full pockets, from which nothing can be dragged into the chest.
         Game.Get<IInventoryProvider>().MoveInventoryItems(kind, InventoryType.Chest, moveBought: true);
         Assert.Equal(0, Player.Carries(kind));
     }

@@ -12,7 +12,7 @@ namespace Gloamvale.Tests.Game.Quests;
 
 public sealed class QuestItemTests
 {
-    /// <summary>What the town's quests lay out, in handfuls that he can carry.</summary>
+    /// <summary>Everything that the town's quests lay out, in groups small enough to be carried.</summary>
     [Theory]
     [InlineData(SpawnType.PeterChain1Quest1, SpawnType.PeterChain1Quest2, SpawnType.AgathaQuest1)]
     [InlineData(SpawnType.PeterChain1Quest3, SpawnType.PeterChain1QuestKey, SpawnType.AgathaQuest1Key, SpawnType.AgathaQuest2)]
@@ -35,7 +35,7 @@ public sealed class QuestItemTests
         var found = LayOut(game, groups).ConvertAll(view => view.ItemType);
         Assert.Equal(kinds.Order(), had.Concat(found).Order());
 
-        // Only what the first night leaves over is taken from him.
+        // Only what is left over from the first night is taken from the player.
         Assert.All(found, static kind => Assert.Equal(ItemType.TractorsKey, kind));
     }
 

@@ -17,7 +17,7 @@ internal static class StoryRuns
     public static TheoryData<DifficultyMode> Modes(params DifficultyMode[] sample) =>
         [.. AreAllWanted ? Enum.GetValues<DifficultyMode>() : sample];
 
-    /// <summary>Breaks the moves off in their middle: he is caught, takes no second chance, and the level begins anew.</summary>
+    /// <summary>Breaks the moves off in their middle: the player is caught, takes no second chance, and the level begins anew.</summary>
     public static void LoseACatchDuring(this TestGame game, Solver player, IEnumerable moves)
     {
         game.Play(moves.Cast<object>().Take(FramesBeforeTheCatch));
@@ -31,7 +31,7 @@ internal static class StoryRuns
         game.Play(player.Settle());
     }
 
-    /// <summary>His catches and failed tries, which are all that explains a run that went wrong.</summary>
+    /// <summary>Writes the test player's catches and failed tries into the test's output, to explain a run that went wrong.</summary>
     public static void FollowTestPlayer(this ITestOutputHelper output, Runtime runtime) => runtime.Log.Written += entry =>
     {
         if (entry.Text.Contains("test player"))

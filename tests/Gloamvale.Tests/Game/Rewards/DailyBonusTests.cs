@@ -76,7 +76,7 @@ public sealed class DailyBonusTests : IDisposable
                     game.LoadMenu("Elsewhere");
                     break;
                 case "killed before the save":
-                    // He finds the day as it was, and takes it then.
+                    // The day's gift is still there, and is taken after the restart.
                     saves = before.Snapshot();
                     break;
                 case "killed after the save":
@@ -155,7 +155,7 @@ public sealed class DailyBonusTests : IDisposable
         Assert.Equal((false, true), (shower.CanShowOnceBySession, calendar.IsAvailableNextReward));
     }
 
-    /// <summary>Also to one who has just pressed "Play", which it kept from him.</summary>
+    /// <summary>The calendar has opened in place of what "Play" was pressed for.</summary>
     [Fact]
     public void OneEscapeClosesTheCalendarThatCameByItself()
     {

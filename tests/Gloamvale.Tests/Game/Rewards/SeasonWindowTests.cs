@@ -182,7 +182,7 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.True(Item("TakeGolden1").IsActive);
     }
 
-    /// <summary>He may not have read it, so the hint comes back until the notebook has been explained. He goes on playing meanwhile.</summary>
+    /// <summary>The hint comes back until the notebook has been explained, and doesn't stop the game.</summary>
     [Theory]
     [InlineData(WindowType.MainMenuVexelPassBar)]
     [InlineData(WindowType.HudVexelPass)]

@@ -78,10 +78,10 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Play(pilot.Attack(ItemType.DuckBat, pane.Object));
         Assert.Equal("BrakeWindow", WhatCounts());
 
-        // Nobody should come to catch him from here on.
+        // From here on nobody may catch the player.
         _game.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
 
-        // A sock counts for whoever asks for socks, and is the end of a hint that led to it.
+        // A collected sock counts for the job, and ends the hint that led to it.
         var (jobs, arrow) = (_game.Get<DailyTaskManager>(), _game.Get<HelpArrowMediator>().Arrow);
         foreach (var hasAds in (bool[])[false, true])
         {
@@ -125,7 +125,7 @@ public sealed class TasksInPlayTests : IDisposable
             Assert.Equal(expected, WhatCounts());
         }
 
-        // One way over the roofs is one, however often he runs it.
+        // The same way over the roofs counts once, however often it is run.
         foreach (var (way, expected) in new[] { (1, ""), (1, ""), (2, ", CompleteAllJumpingPuzzles") })
         {
             _game.Get<EventAggregator>().Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(new() { id = $"JumpingPuzzlePathway{way}" });

@@ -99,7 +99,7 @@ public sealed class VexelPassManagerTests
             season.Pass.GetAnchorData(1).GoldenPassRewardsStatus));
         Assert.True(season.Game.Get<NoAdsProvider>().NoAdsEnabled);
 
-        // Whoever owns winter owns every winter.
+        // The golden pass of a winter season holds in every winter.
         season.Record = null;
         season.Visit(new DateTime(2027, 12, 24));
         Assert.True(season.Pass.IsGoldenPassActive);

@@ -165,7 +165,7 @@ public sealed class HouseSkinTests : IDisposable
         town.Data.Set(QuarterId.Neighbor, CategoryId.Building, BundleId.Circus);
         Assert.Equal([BundleId.Circus, BundleId.Winter, BundleId.Winter], EnterLevel());
 
-        // It is still the house that he has chosen.
+        // The house is still the one that the player has chosen.
         Assert.True(game.Get<SelectSkinDataProvider>().GetHouseEntry(Winter).IsEquipped);
         houses.SetEquippedSkin(Winter);
         houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);

@@ -129,7 +129,7 @@ public sealed class InLevelTests
         Assert.Equal((1, false), (game.Get<SkinboxesDataHolder>().Data.skinboxesOpened, box.Object.IsActive));
         Assert.True(game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel));
 
-        // Nobody is caught while he reads that it fits.
+        // The game stands still while the window is open.
         game.Play("until text \"SKINBOX_EQUIP\" 10\nwait 0.5\nclick Equip\nuntil window EquippedSkinView 3");
         Assert.True(game.Get<TimeManager>().IsPaused);
         game.Play("click Ok\nwait 0.2");

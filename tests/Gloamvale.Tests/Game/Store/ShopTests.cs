@@ -265,7 +265,7 @@ public sealed class ShopTests : IDisposable
         Assert.Contains("30 min", TextsOn("pan_rent"));
         game.Windows().CloseWindow(WindowType.Shop);
 
-        // He may have thrown it away, and another rent brings it back.
+        // The player may have thrown it away, and another rent brings it back.
         game.Get<IMap>().TryRemoveFromMap(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!);
         game.OpenShop(Const.VendingMachineShopName);
         Assert.Contains("30 min", TextsOn("katana_rent"));

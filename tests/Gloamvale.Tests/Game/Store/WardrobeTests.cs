@@ -217,7 +217,7 @@ public sealed class WardrobeTests : IDisposable
             .Where(card => card.LabelRoot.Object.GetInChildren<SpecialLabel>() is not null).Select(card => card.Entry.Id);
     }
 
-    /// <summary>A box may have given him something else to wear since the house was chosen.</summary>
+    /// <summary>Even a costume from a box that was opened since the house was chosen isn't worn.</summary>
     [Fact]
     public void InTheCardboardHouseTheWardrobeKeepsTheMenInCardboard()
     {

@@ -219,7 +219,7 @@ public sealed class TownWindowTests
         Assert.False(game.Get<BundleDresser>().CanPutOn(BundleId.Winter));
     }
 
-    /// <summary>As a player would: he stands before each, and presses the button that it offers.</summary>
+    /// <summary>Stands before each sign, and presses the button that it offers.</summary>
     [Fact]
     public void EveryNamePlateOpensItsQuarter()
     {

@@ -394,7 +394,7 @@ public sealed class Level1ObjectTests
             game.Get<BatteriesSpawnHolder>().RegisterDestroyed(uid);
         }
 
-        // The lockers are empty, and a dart lies somewhere behind him.
+        // The lockers are empty, and a dart lies somewhere in the level.
         var lockers = game.Get<ConfiguredItemSpawnerDataHolder>();
         foreach (var dart in Enumerable.Range(0, 4))
             lockers.Collect("Level1", ItemType.StickyBullet);

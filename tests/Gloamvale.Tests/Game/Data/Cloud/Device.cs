@@ -12,7 +12,7 @@ public sealed class Device(TestCloud cloud) : IDisposable
 
     public TestGame Game => _game!;
 
-    /// <summary>Whoever uses it is on this device for the moment: what he awaits resumes in its frames, and not in another's.</summary>
+    /// <summary>Enters this device's runtime, so that what a test awaits resumes in its frames and not in another device's.</summary>
     public CloudSyncController Sync
     {
         get
