@@ -109,14 +109,14 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     {
         using var step = runtime.Course?.Begin("Prepare");
 
-        // Nobody waits for what only play shows, unless it would stutter there.
+        // Where the driver keeps its shaders, what only play shows needs no rehearsal: it can't stutter.
         if (runtime.Drawing.LooksToCome.Count > 0 && !window.AreShadersKept)
             runtime.Drawing.IsPreparing |= !_interface.Rehearse(RehearsingInOneFrame - TimeSpan.FromSeconds(spent));
         _wasPreparing = runtime.Drawing.IsPreparing;
         if (_wasPreparing)
             return;
 
-        // Else the collector would soon come by itself, into the first window or film.
+        // Otherwise the collector would soon come by itself, in the first window or film.
         if (_hasShownWorld)
             CollectAll();
     }

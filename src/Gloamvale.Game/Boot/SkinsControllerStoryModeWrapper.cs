@@ -4,7 +4,7 @@ using Gloamvale.Game.Skins;
 
 namespace Gloamvale.Game.Boot;
 
-/// <summary>In a level that is built otherwise, everybody wears what fits it, whatever he has put on.</summary>
+/// <summary>In the cardboard town everybody wears a costume of its style, whatever the player has chosen.</summary>
 public sealed class SkinsControllerStoryModeWrapper(
     SceneControllerStoryModeWrapper scenes, IReadOnlyList<SkinsControllerData> characters, SkinsDataHolder saves,
     SkinsCollectionsHolder collections, SkinboxOpenController drops, IApplesHolder apples, AnalyticProvider analytics, Log log)

@@ -304,7 +304,7 @@ public sealed class TutorialCinematic(Timeline timeline, SceneObject wrap, Cinem
 {
     private TutorialCinematicSetting _setting;
 
-    /// <summary>The film plays on: whoever listens changes the scene.</summary>
+    /// <summary>The film plays on until a listener changes the scene.</summary>
     public event Action? TutorialEnd;
 
     public void Init(TutorialCinematicSetting setting) => _setting = setting;

@@ -76,7 +76,7 @@ public sealed class Film : Component
     /// <summary>Things of the level that are switched on only while it plays.</summary>
     public void Shows(params string[] names) => _shown.AddRange(names);
 
-    /// <summary>Where the player finds himself when it is over, and what he then looks at.</summary>
+    /// <summary>Where the player stands when the film is over, and what he then looks at.</summary>
     public void ReturnsPlayer(Spot to, Spot facing)
     {
         Note(to, facing);

@@ -69,7 +69,7 @@ public sealed class Shot
         seconds,
         ease), to);
 
-    /// <summary>He turns that way, and goes there at an even pace with the clip.</summary>
+    /// <summary>The actor turns that way, and goes there at an even pace with the clip.</summary>
     public Shot Walk(Actor actor, Spot to, string clip, float? seconds = null) =>
         Play(actor, clip, loops: true).Turn(actor, to, 0.25f).Move(actor, to, seconds, Ease.Linear);
 

@@ -5,7 +5,7 @@ public static class LayerRules
     /// <summary>Says which of the game's layers pass through each other.</summary>
     public static void Apply(LayerTable table)
     {
-        // What the player throws or shoots starts inside him; a swinging door must not sweep anybody away.
+        // The player's own things start inside him, so they don't touch him; a swinging door must not sweep anybody away.
         table.SetMeet(Layers.Player, LayerMask.Of(Layers.ThrownItem, Layers.Bullet, Layers.StickyBullet), false);
         table.SetMeet(Layers.DoorProcessingInteracting, LayerMask.Of(Layers.Player, Layers.Enemy, Layers.Npc), false);
         table.SetMeet(Layers.Bullet, LayerMask.Of(Layers.Bullet), false);

@@ -2,7 +2,7 @@ namespace Gloamvale.Game.Data;
 
 /// <summary>
 /// The one step in which the player gets what he has earned, won or paid for. Mark and goods change in a single call, so the frame saves
-/// them together, and it is drawn only after that: whoever shows or announces them does so afterwards, and may be broken off anywhere.
+/// them together, and it is drawn only after that: they are shown and announced afterwards, which may be broken off anywhere.
 /// </summary>
 public sealed class Settlement(Log log)
 {

@@ -15,7 +15,7 @@ public static class InventoryExtension
     /// <summary>It is saved, and outlasts the level.</summary>
     public static bool IsKept(this Item item) => item.IsInInventory() || item.IsLeftBehind;
 
-    /// <summary>The player has it on him.</summary>
+    /// <summary>The player carries it, on the belt or in the backpack.</summary>
     public static bool CanBeTaken(this Item item) =>
         item.ContainsInInventory(InventoryType.Belt) || item.ContainsInInventory(InventoryType.Backpack);
 

@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Inventory;
 public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFactory factory, ItemsHolder items, IdFactory ids, Log log)
     : IInventoryProvider
 {
-    /// <summary>What the player has on him.</summary>
+    /// <summary>What the player carries.</summary>
     public static readonly IReadOnlyList<InventoryType> BaseInventoryTypes = [InventoryType.Belt, InventoryType.Backpack];
 
     private readonly Queue<(ItemType Type, int Count)> _earlyPayouts = [];

@@ -63,13 +63,13 @@ public sealed class ItemsHolder
     public bool IsInInventory(ItemType type, string uid) =>
         First((uid, type), static (item, key) => item.Type == key.type && item.IsInInventory() && item.UId.Contains(key.uid)) is not null;
 
-    /// <summary>The player has it on him: from the belt, or else from the backpack.</summary>
+    /// <summary>Finds one that the player carries: on the belt, or else in the backpack.</summary>
     public bool CanTakeFromInventory(ItemType type, [NotNullWhen(true)] out Item? item) =>
         (item = FirstIn(InventoryType.Belt, type) ?? FirstIn(InventoryType.Backpack, type)) is not null;
 
     public bool CanTakeFromInventory(ItemType type) => CanTakeFromInventory(type, out _);
 
-    /// <summary>So many units of that kind the player has on him.</summary>
+    /// <summary>How many units of that kind the player carries.</summary>
     public int CountToTake(ItemType type)
     {
         var count = 0;

@@ -9,8 +9,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Levels;
 
 /// <summary>
-/// Covers a level's start with the loading window, behind which it is silent and the player stands still,
-/// and starts its quest chain once he has gone on.
+/// Covers a level's start with the loading window, behind which it is silent and the player stands
+/// still, and starts its quest chain once the player has closed it.
 /// </summary>
 public abstract class BaseLevelLoader : IInitializable, IDisposable, ILoader, IAssetRequestor
 {

@@ -110,7 +110,7 @@ public static class LevelFixtures
             return door;
         }
 
-        /// <summary>Gives the points of his rounds what their extras say that he does there, with the clips of that model.</summary>
+        /// <summary>Gives the neighbour's patrol points the animations that their extras name, with the clips of that model.</summary>
         public void MarkNeighborsRound(string modelKey)
         {
             var clips = level.Scene.Runtime.Content.Require<Model>(modelKey);
@@ -182,7 +182,7 @@ public static class LevelFixtures
         view.SetPose(body.Position + Vector3.Transform(viewOffset, heading), heading);
         var looks = body.Boxed(margin: 0.1f).Require<MeshRenderer>();
 
-        // It has to be seen from the far end of the view, also by one who doesn't look for it.
+        // Large enough to be noticed from the far end of the view.
         var signal = body.AddChild("Signal", Vector3.UnitZ * looks.Mesh.Bounds.Max.Z)
             .Add(new SpriteRenderer(body.Runtime.Drawing.SharedShine) { Size = new Vector2(0.9f), Lead = 0.2f, Tint = SignalLamp.Green });
         return body.Add(new SecurityCameraController(view.Add<PlayerZone>(), signal, looks, body.AddStunSparks()));

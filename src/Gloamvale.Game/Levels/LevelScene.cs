@@ -62,7 +62,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
         scene.Runtime.Drawing.Atmosphere = Atmosphere;
         scene.Runtime.Drawing.LooksToCome = PassingLooks.All();
 
-        // The player comes first, and so is injected first: services that everybody asks for need him.
+        // The player is added first, and so is injected first: many services need him.
         var player = scene.Add("Player");
         var model = new LevelModel(scene.Add("Level"), models.Select(key => scene.Runtime.Content.Require<Model>(key)));
         model.AddNavigation();

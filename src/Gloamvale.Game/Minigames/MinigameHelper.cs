@@ -17,7 +17,7 @@ public sealed class MinigameHelper(
 
     public bool IsPlayerDisabled { get; private set; }
 
-    /// <summary>Nobody hunts him while he can't run.</summary>
+    /// <summary>Also makes the player safe, as he can't run away.</summary>
     public void DisablePlayer()
     {
         if (IsPlayerDisabled)
@@ -26,7 +26,7 @@ public sealed class MinigameHelper(
         (IsPlayerDisabled, _wasSafe, _wasLooking) = (true, state.HasState(PlayerState.IsPlayerInSafeZone), hands.PlayerRaycaster.IsEnabled);
         hands.HideItemInHands();
 
-        // An effect that ran out in the game would give him his control back.
+        // An effect that ends during the game would give the player his control back.
         player.StopAllEffects();
         player.RigidBody.Velocity = Vector3.Zero;
         player.StopPlayer();
@@ -35,7 +35,7 @@ public sealed class MinigameHelper(
         ShowPlayer(false);
     }
 
-    /// <summary>His hands stay empty.</summary>
+    /// <summary>The item that was in his hands is not taken out again.</summary>
     public void EnablePlayer()
     {
         if (!IsPlayerDisabled)

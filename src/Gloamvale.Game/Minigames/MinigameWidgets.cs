@@ -19,7 +19,7 @@ public static class MinigameWidgets
     public static Button AddKeyButton(this Element parent, string name, string term, params Key[] keys) =>
         parent.AddHudButton(name, keys).With(button => button.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30)));
 
-    /// <summary>In the top right corner. It takes the back key: whoever presses that in a fight wants a break.</summary>
+    /// <summary>In the top right corner. The back key pauses, too, and doesn't leave the game.</summary>
     public static Button AddPauseButton(this Element root) =>
         root.AddKeyButton("Pause", "MINIGAME_PAUSE", [.. AndroidBackButtonHandler.BackKeys, Key.P])
             .At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);

@@ -8,7 +8,7 @@ public sealed class MinigamesMediator(IWindowHandler windows)
     public static readonly IReadOnlyList<WindowType> MinigameWindows =
         [WindowType.MiniGameGears, WindowType.MiniGameWiresPeter, WindowType.MiniGameWiresAgatha];
 
-    /// <summary>After the handlers of whoever started it.</summary>
+    /// <summary>Raised after the handlers of the code that started the game.</summary>
     public event Action<WindowType>? OnMiniGameComplete;
 
     public void StartMiniGame(WindowType windowType, IMinigameDataProvider provider)

@@ -8,7 +8,7 @@ public static class RoundCameras
     private static readonly Color HitColor = Color.Hex(0xFF3020, 0.95f);
     private static readonly Color DeadColor = Color.Hex(0x8A0A14, 0.8f);
 
-    /// <summary>A camera that sees what the player's would, for as long as his is off.</summary>
+    /// <summary>A camera that shows what the player's would, while his is off.</summary>
     public static Camera AddRoundCamera(this SceneObject eye, float fieldOfView)
     {
         var seen = ~(HandsRig.OwnLayers | LayerMask.Of(Layers.MiniMapRender));

@@ -22,7 +22,7 @@ public sealed class NotificationsRunnerBehaviour(
     {
         runtime.FocusChanged -= OnFocusChanged;
 
-        // Nobody has left a closed game standing.
+        // A closed game sends no reminders of a paused one.
         scheduler.ClearScheduledNotifications(NotificationSchedulePlace.Pause);
     }
 

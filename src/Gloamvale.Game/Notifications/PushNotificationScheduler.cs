@@ -37,7 +37,7 @@ public sealed class PushNotificationScheduler(
         if (!IsInit)
             return;
 
-        // Or they would count against those that take their place.
+        // Cleared first, as the old ones would count against the day's limit.
         ClearScheduledNotifications(place);
         foreach (var (notification, fireTime) in
             NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted, adapter.CountOn, log))

@@ -3,7 +3,7 @@ using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.People;
 
-/// <summary>Gives the neighbour something to do at a patrol point. What he holds for it comes with the clip.</summary>
+/// <summary>Gives the neighbour an animation at a patrol point. What he holds for it comes with the clip.</summary>
 /// <param name="prop">A thing of the level that plays along.</param>
 public sealed class CustomIdleAnimation(Clip clip, NeighbourInteractableObject? prop = null) : Component
 {

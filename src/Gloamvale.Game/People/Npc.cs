@@ -34,7 +34,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
 
     public event Action? OnInteracted;
 
-    /// <summary>Whoever uses him while he speaks has read the line. That asks him for nothing else.</summary>
+    /// <summary>He was used while he spoke: the player has read the line. That use does nothing else.</summary>
     public event Action? LineRead;
 
     /// <summary>The talks that wait for the player. Each use begins only the first.</summary>
@@ -210,7 +210,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
     {
         _stateMachine.SetState(state);
 
-        // The button is otherwise set only when the player's look arrives on him.
+        // Set here as well: the raycaster sets the button only when its target changes.
         if (_hands.PlayerRaycaster.FoundTarget == Object)
             _hands.SeeTarget();
     }

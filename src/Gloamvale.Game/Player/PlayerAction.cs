@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Player;
 
-/// <summary>What the player does, for quests, tasks and the HUD to follow. Whoever sees it happen raises it.</summary>
+/// <summary>What the player does, for quests, tasks and the HUD to follow. Raised by the code that notices it.</summary>
 public sealed class PlayerAction : IDisposable
 {
     public Action? Jump { get; set; }

@@ -14,13 +14,13 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
 
-    /// <summary>He has left through a door to another level, and nothing in this one can hold him back.</summary>
+    /// <summary>The player has left through a door to another level, and nothing in this one can hold him back.</summary>
     public bool IsGone { get; set; }
 
-    /// <summary>He can't move: nobody fires at him.</summary>
+    /// <summary>The player can't move, and isn't fired at.</summary>
     public bool IsFrozen => _state.HasState(PlayerState.IsFrozen);
 
-    /// <summary>No man may go after him where he is.</summary>
+    /// <summary>Enemies may not follow the player where he is.</summary>
     public bool IsOutOfBounds => IsGone || _state.HasState(PlayerState.IsPlayerInSafeZone);
 
     public DamageableAttribute DamageableAttribute => DamageableAttribute.None;
@@ -77,7 +77,7 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
     }
 
-    /// <summary>Or they would hide who is coming, and stay open under the effect, where nothing can be clicked.</summary>
+    /// <summary>Closes the pockets, which would hide the enemy, and can't be used during the effect.</summary>
     private void PutPocketsAway()
     {
         foreach (var window in Pockets)

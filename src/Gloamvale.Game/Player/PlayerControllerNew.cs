@@ -14,9 +14,7 @@ using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.Player;
 
-/// <summary>
-/// The first-person player: runs his systems in order, and is how the rest of the game stops, catches, moves and stuns him.
-/// </summary>
+/// <summary>The first-person player: runs its systems in order, and lets the rest of the game stop, catch, move and stun him.</summary>
 public sealed partial class PlayerControllerNew(
     PlayerControllerSettings settings, PlayerInteractSystemSettings interactSettings, PlayerMovementSettings movementSettings)
     : BaseBehaviour, IUpdate, IFixedUpdate, ILateUpdate, ITriggerListener, IInteractingEntity, IPlaceable
@@ -91,7 +89,7 @@ public sealed partial class PlayerControllerNew(
             View.RotateView();
     }
 
-    /// <summary>Takes control away and holds him where he is, also in the air.</summary>
+    /// <summary>Takes control away and holds the player where he is, also in the air.</summary>
     public void StopPlayer()
     {
         ChangePlayerInputState(enabled: false);

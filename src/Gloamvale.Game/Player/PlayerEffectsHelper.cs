@@ -34,7 +34,7 @@ public sealed class PlayerEffectsHelper(
     {
         Shake("SELF_SHOCKED", seconds, stop, release, Twitch).Forget(runtime.Log);
 
-        // The line that says so may be replaced at once, by that of the alarm which his yell has raised.
+        // The flashes show the shock even if an alarm replaces its text at once.
         var view = player!.MainCamera;
         runtime.Tweens.Number(view, 0.5f, 0, 0.4f, strength => view.Tint = Spark with { A = strength })
             .Looped(Math.Max(1, (int)(seconds / 1.2f)));

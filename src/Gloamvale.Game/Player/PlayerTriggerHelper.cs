@@ -20,7 +20,7 @@ public sealed class PlayerTriggerHelper(
 
     public void Exit(Collider zone)
     {
-        // Whoever puts him away, as a film does, says himself whether he is safe meanwhile.
+        // The collider was switched off, as for a film: the code that did so decides whether the player is safe.
         if (!player.Collider.IsLive)
             return;
 
@@ -30,7 +30,7 @@ public sealed class PlayerTriggerHelper(
             action.WalkedThroughDoor?.Invoke();
     }
 
-    /// <summary>After he was put somewhere, perhaps while he was switched off.</summary>
+    /// <summary>Reads the zones anew after the player was put somewhere, perhaps while he was switched off.</summary>
     public void LookAround()
     {
         physics.Overlap(player.Collider.Volume, LayerMask.All, _touched, triggers: true);
@@ -58,7 +58,7 @@ public sealed class PlayerTriggerHelper(
         _ => null,
     };
 
-    /// <summary>Where two zones lie side by side, he has entered the second before he leaves the first.</summary>
+    /// <summary>Between two zones of a kind that touch, the player enters the second before he leaves the first.</summary>
     private bool IsInAnotherLike(Collider left)
     {
         physics.Overlap(player.Collider.Volume, LayerMask.All, _touched, triggers: true);

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.World;
 
-/// <summary>Something to press. Whoever subscribes says what it offers and does; without him it offers to be used.</summary>
+/// <summary>Something to press. A subscriber decides what it offers and does; without one it offers to be used.</summary>
 public class InteractableObject : UsableObject
 {
     public event Action? OnUpdatedHud;

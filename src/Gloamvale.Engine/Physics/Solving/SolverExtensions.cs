@@ -20,7 +20,7 @@ internal static class SolverExtensions
         body.Position = position;
     }
 
-    /// <summary>Else the library would allocate the body's set of contacts at its first touch: on every new piece of floor.</summary>
+    /// <summary>Otherwise the library would allocate the body's set of contacts at its first touch: on every new piece of floor.</summary>
     public static void ReserveContacts(this RigidBody body) => ContactsOf(body).EnsureCapacity(1);
 
     /// <summary>Fills the library's pool and tables of contacts once, so that they don't grow during a walk.</summary>

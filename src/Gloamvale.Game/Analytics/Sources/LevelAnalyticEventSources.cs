@@ -20,7 +20,7 @@ public abstract class BaseLevelAnalyticEventSource : BaseAnalyticEventSource
         Attach<ISearchPlayerDesignAe, SearchPlayerDesignAnalyticHandler>(noLazy: true, typeof(IEnemySearchEvent));
         Attach<IEffectEntityDesignAe, EffectEntityDesignAnalyticHandler>(noLazy: true, typeof(IEnemyEffectEvent));
 
-        // Nobody publishes to these: they listen to the game themselves.
+        // These listen to the game themselves, so that no event has to be published to them.
         Container.Bind<QuestArcTaskStartProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
         Container.Bind<QuestArcTaskCompleteProgressAnalyticHandler>().As<IInitializable>().As<IDisposable>();
         Container.Bind<QuestArcCompleteDesignAnalyticHandler>().As<IInitializable>().As<IDisposable>();

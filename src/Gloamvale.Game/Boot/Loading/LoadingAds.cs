@@ -5,7 +5,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Boot.Loading;
 
-/// <summary>Holds the game while an ad, or the progress in the cloud, is being fetched. Whoever opened it closes it.</summary>
+/// <summary>Holds the game while an ad, or the progress in the cloud, is being fetched. The code that opens it also closes it.</summary>
 public sealed class LoadingAds(LoadingAdsView view, IWindowHandler windows, IAudioSystem audio, TimeManager time)
     : Controller<LoadingAdsView>(view, windows)
 {

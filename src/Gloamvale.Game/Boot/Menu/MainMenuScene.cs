@@ -23,7 +23,7 @@ public sealed class MainMenuScene : SceneDefinition
 
     public override Task PrepareAsync(Runtime runtime, IProgress<float> progress)
     {
-        // The player may go on in the level from which he comes.
+        // The levels' models stay loaded, as the player may go back into the level from which he comes.
         string[] cardTown = runtime.Project.Resolve<HouseSkinSavesHolder>().IsCardboardChosen ? [PlaceModels.CardTown] : [];
         PlaceModels.KeepOnly(runtime.Content, [.. PlaceModels.Town, .. cardTown, Scenes.Level2, Scenes.Level3], []);
 

@@ -53,7 +53,7 @@ public sealed class StartServices(
         return Task.CompletedTask;
     };
 
-    /// <summary>Only with a server that somebody has chosen. Nobody waits for it: whoever needs the account does so himself.</summary>
+    /// <summary>Only with a server from the settings. The start doesn't wait for it: code that needs the account does.</summary>
     private async Task SignIn()
     {
         try

@@ -1,8 +1,8 @@
 namespace Gloamvale.Game.Core.Assets;
 
 /// <summary>
-/// Loads content for an owner, and lets a scene swap what is found under a key. A variant of the content "Apple" has a key
-/// such as "Apple@Pixel" and carries a label; while that label overrides, whoever asks for "Apple" gets the variant.
+/// Loads content for an owner, and lets a scene swap what is found under a key. A variant of the content "Apple" has a key such as
+/// "Apple@Pixel" and carries a label; while that label overrides, "Apple" loads the variant.
 /// </summary>
 public sealed class AssetProvider(ContentCatalog content)
 {

@@ -2,7 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 
 namespace Gloamvale.Game.Core.Display;
 
-/// <summary>The dark spot on the floor under somebody. Lamps cast no shadows, so without it he would seem to float.</summary>
+/// <summary>The dark spot on the floor under a person. Lamps cast no shadows, so without it people would seem to float.</summary>
 public sealed class ContactShade(float width) : Component, ILateUpdate
 {
     private const float Knee = 0.5f;

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Core.Interaction;
 
-/// <summary>What the player can use with the special button. It sits on the object of the collider that he looks at.</summary>
+/// <summary>What the player can use with the special button. It sits on the object of the collider under the crosshair.</summary>
 public interface IInteractable
 {
     event Action? OnInteracted;
@@ -26,5 +26,5 @@ public interface IHighlightableObject
     void DisableHighLightObject();
 }
 
-/// <summary>On an object tagged "Door": becomes the player's target unannounced, even while his hands refuse it.</summary>
+/// <summary>On an object tagged "Door": becomes the player's target without a highlight, even while his hands can't use it.</summary>
 public interface ISilentTarget;

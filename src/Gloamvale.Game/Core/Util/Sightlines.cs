@@ -19,7 +19,7 @@ public static class Sightlines
     {
         var (ray, length) = (new Ray(from, (through - from).Normalized()), Vector3.Distance(from, through));
 
-        // A door swings through the player: once his middle is behind the leaf, what sticks out before it doesn't count.
+        // A door may swing through the player. He is hidden once his middle is behind the leaf, even if a part of him sticks out before it.
         return physics.Raycast(ray, length + 1, mask, out var hit) && hit.Collider.Object.IsPlayer()
             && !physics.Raycast(ray, length, mask & AllButPlayer, out _);
     }

@@ -13,7 +13,7 @@ public sealed class QuestStatusHolder(ILocalDataProvider files, IHoldersRegistry
     /// <summary>The quest that ends the story.</summary>
     public const int LastQuest = 9;
 
-    /// <summary>The iron door is open, and he hasn't been behind it yet.</summary>
+    /// <summary>The iron door is open, and the player hasn't been behind it yet.</summary>
     public bool IsBasementNext =>
         GetOrDefault(TownQuest) == QuestStatus.Completed && GetOrDefault(BasementQuest) == QuestStatus.None;
 

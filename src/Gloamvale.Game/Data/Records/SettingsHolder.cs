@@ -13,7 +13,7 @@ public sealed class SettingsHolder : DataHolder<SettingsData>, IAudioSettingsHol
 
     public SettingsHolder(ILocalDataProvider localDataProvider, IHoldersRegistry registry) : base(localDataProvider, registry)
     {
-        // Nobody can turn them up again.
+        // The settings have no volume, so that a lower one from an old save could never be raised again.
         Data.musicVolume = 1;
         Data.soundsVolume = 1;
     }

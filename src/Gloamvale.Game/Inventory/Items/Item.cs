@@ -21,7 +21,7 @@ public abstract class Item : Resident
 
     public int Count => UId.Length;
 
-    /// <summary>The player has let go of it in a level, and it is his all the same: the chest has it when the level ends.</summary>
+    /// <summary>The player has let go of it in a level, but still owns it: it is in the chest when the level ends.</summary>
     public bool IsLeftBehind
     {
         get;
@@ -64,7 +64,7 @@ public abstract class Item : Resident
             Dispose();
     }
 
-    /// <summary>One by one, so that whoever counts sees each go.</summary>
+    /// <summary>One by one, so that listeners hear of each.</summary>
     public void RemoveAllUnits()
     {
         foreach (var uid in UId)

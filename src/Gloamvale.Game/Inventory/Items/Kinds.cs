@@ -3,7 +3,7 @@ using static Gloamvale.Game.Contracts.ItemType;
 
 namespace Gloamvale.Game.Inventory.Items;
 
-// One row a kind. Whoever owns the view of a kind also has its row, and the factory finds them all.
+// One row a kind, found by the factory. A kind's view is named in its row.
 public abstract class GunItem : Item<GunAdditionalData>;
 
 public abstract class TrapItem : Item<TrapAdditionalData>;

@@ -35,7 +35,7 @@ public class Resident : IDisposable
 
     public static implicit operator Coord(Resident resident) => resident.Coord;
 
-    /// <summary>Called once, by whoever makes it.</summary>
+    /// <summary>Called once, by the code that makes it.</summary>
     public void Join(IMap map, TriggerSplitter[] triggers, Log log) => (_map, Triggers, Log) = (map, triggers, log);
 
     public virtual void Dispose()

@@ -7,8 +7,8 @@ using Gloamvale.Game.Ui.Popups.Queue;
 namespace Gloamvale.Game.Inventory.Rent;
 
 /// <summary>
-/// Takes rented items back when their time is over: in a level with a word to the player, in the menu silently. One that is rented again while
-/// it lies about is put away, since the player has it in his pockets.
+/// Takes rented items back when their time is over: in a level with a word to the player, in the menu silently. One that lies about and was
+/// rented again is put away: the player carries the new one.
 /// </summary>
 public sealed class RentExpiry(
     InventoryItemRentManager rents, InventoryRentDataHolder saved, IInventoryProvider inventory, ItemsHolder items,

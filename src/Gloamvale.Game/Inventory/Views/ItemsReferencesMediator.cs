@@ -24,7 +24,7 @@ public sealed class ItemsReferencesMediator(
     /// <summary>A unit has left the inventory: dropped, thrown or used up.</summary>
     public event Action<BackpackItem>? OnDropItem;
 
-    /// <summary>The player has let go of something that he found, and that will lie where it was found.</summary>
+    /// <summary>The player has let go of an item that he had found in this level. After a restart it lies where he found it.</summary>
     public event Action<BackpackItem>? OnFindLeftBehind;
 
     private Clock Clock => scene.Runtime.Clock;
@@ -103,7 +103,7 @@ public sealed class ItemsReferencesMediator(
         return view;
     }
 
-    /// <summary>The player throws the view's unit, or drops it. What he has paid for stays his.</summary>
+    /// <summary>The player throws the view's unit, or drops it. An item that he has paid for stays his.</summary>
     public BackpackItem LetGo(BackpackItem view)
     {
         var stack = GetItem(view);
@@ -118,7 +118,7 @@ public sealed class ItemsReferencesMediator(
             return view;
         }
 
-        // Or it would pass for a find of the story once it has been picked up again.
+        // Picked up again, it must not count as found for the story.
         var unit = GetItem(view)!;
         unit.RemoveAttribute(ItemAttribute.Story);
         unit.IsLeftBehind = true;
@@ -225,7 +225,7 @@ public sealed class ItemsReferencesMediator(
 
     public Task<bool> RemoveFromInventory(ItemType type) => RemoveFromInventory(GetItemByTypeFromInventory(type));
 
-    /// <summary>The top unit leaves the inventory. Its view is listed and switched off, for the caller to place if he wants it.</summary>
+    /// <summary>The top unit leaves the inventory. Its view is listed and switched off, and the caller may place it.</summary>
     public async Task<bool> RemoveFromInventory(Item? item)
     {
         if (item?.IsInInventory() != true)

@@ -42,7 +42,7 @@ public static class LooseThing
             thing.SetLayerOfTree(Layers.Default);
         }
 
-        /// <summary>Lets it pass through him until they are apart: at a wall it would hang between the two, and not fall to his feet.</summary>
+        /// <summary>Lets it pass through the person until they are apart. At a wall it would otherwise get stuck between the two.</summary>
         public void FallPast(SceneObject person)
         {
             var (body, colliders) = (person.Require<Collider>(), thing.Components.OfType<Collider>().ToList());
@@ -62,7 +62,7 @@ public static class LooseThing
         /// <summary>Draws it back towards a point that is known to be free, as far as it takes to be on this side of every wall.</summary>
         public void KeepClearOfWalls(Vector3 free)
         {
-            // Less than the player's own radius, so that the sweep never begins inside the wall that he leans on.
+            // Less than the player's own radius, so that the sweep never begins inside a wall beside him.
             const float Largest = 0.25f;
             var shape = thing.Get<WorldItem>()?.Shape ?? default;
             var middle = thing.ToWorld(shape.Center);

@@ -117,7 +117,7 @@ public sealed class Rocket : BackpackItem, IContactListener
     }
 }
 
-/// <summary>Never taken: whoever listens to its being used opens it.</summary>
+/// <summary>It can't be taken: it is opened where it is used.</summary>
 public sealed class SkinBox : BackpackItem;
 
 // These add nothing; locks, mechanisms and quests know a thing by them.

@@ -25,7 +25,7 @@ public static class ArenaSkies
         ShadowDistance = 0,
     };
 
-    /// <summary>Under ground, but whoever comes out of the dark is seen in time.</summary>
+    /// <summary>Under ground, but light enough to see an enemy who comes out of the dark.</summary>
     public static Atmosphere CiderCellar { get; } = Level2Scene.Underground with
     {
         IndoorLight = new Color(0.95f, 0.9f, 1.05f),

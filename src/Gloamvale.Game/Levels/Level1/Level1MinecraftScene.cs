@@ -23,7 +23,7 @@ public sealed class Level1MinecraftScene() : TownScene(Models)
 
     protected override IEnumerable<string> ModelFolders => [PlaceModels.CardTown];
 
-    // He may have been last in Mary's room in the real town, which there is none of here.
+    // Mary's room exists only in the real town, so a player who was last there begins elsewhere.
     protected override IEnumerable<PlayerSpawnPointType> SpawnPoints => base.SpawnPoints.Except([PlayerSpawnPointType.MarySecretBasement]);
 
     protected override IEnumerable<ILevelSetUp> SetUps =>

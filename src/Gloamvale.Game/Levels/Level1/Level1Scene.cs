@@ -24,7 +24,7 @@ public sealed class Level1Scene() : TownScene(Models)
         new(-38, 0, 4), new(-50, 1, 2), new(-38, 1, -22), new(-48, 0, -42),
         new(0, 0, -48),
 
-        // For the brave, in his yard.
+        // In the neighbour's yard, where they are hard to get.
         new(-18.75f, 2, 6), new(5, 0, -12), new(-12, 0, 19),
     ];
 

@@ -37,7 +37,8 @@ public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(model
 
     public override void Build(Scene scene)
     {
-        // Who quit in the tutorial's last film has played it. Loaded once more, it would only lead to a second loading screen.
+        // The tutorial is over even if the game was closed during its last film. Loaded once more, it
+        // would only lead to a second loading screen.
         var project = scene.Runtime.Project;
         if (TheNightMaryWent.IsPlayed(project.Resolve<QuestTaskStatusHolder>()))
             project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;

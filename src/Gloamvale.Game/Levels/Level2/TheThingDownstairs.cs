@@ -79,7 +79,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
             Play<IntoTheRing>(CinematicSource.QuestFinal, evenIfChased: true),
             Do<EndGame>("Zone_EndGame", static ring => ring.EnterPortal())));
 
-        // Who has opened the portal is sent back to nothing.
+        // Once the portal is open, all earlier tasks are done.
         TaskBuilder Task(TaskId id, Ending ending) => quest.Task(id).EndsWhen(ending | IsPortalOpen);
     }
 

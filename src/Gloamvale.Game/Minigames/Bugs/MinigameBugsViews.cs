@@ -96,7 +96,7 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         place = Vector3.Lerp(place, _firstMeal.Seat + bite, closeness);
         _crumbs.IsActive = closeness == 1;
 
-        // It leers at whoever watches, and at what it eats.
+        // It faces the camera, swaying, and turns to the computer that it eats.
         var watcher = Runtime.Drawing.MainCamera?.Object.Position ?? place + Vector3.UnitZ;
         var leering = Rotations.Looking((watcher - place).Flat()) * Rotations.FromAngles(0, 45 * MathF.Cos(turn));
         Object.SetPose(place, Quaternion.Slerp(leering, Rotations.Looking(-_site.Computer.Forward), closeness));

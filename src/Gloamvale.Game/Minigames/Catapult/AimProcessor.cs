@@ -8,7 +8,7 @@ public sealed class AimProcessor(PlayerSlingShot.PlayerDataHolder player, Runtim
     private const float RayLength = 128;
     private const float EmptyAimLength = 40;
 
-    // The hidden player still stands where he took hold of the slingshot.
+    // Not the player, who is hidden but still stands beside the slingshot.
     private static readonly LayerMask Seen = ~LayerMask.Of(Layers.Bullet, Layers.Player);
 
     private bool _isInitialized;

@@ -4,7 +4,7 @@ using Gloamvale.Game.Minigames.Catapult.PlayerSlingShot;
 
 namespace Gloamvale.Game.Minigames.Catapult;
 
-/// <summary>The front of the duel. A win or a loss stops nothing: whoever has started the round ends it.</summary>
+/// <summary>The front of the duel. A win or a loss stops nothing: the code that started the round ends it.</summary>
 public sealed class Provider(
     Controller controller, PlayerSlingShot.PlayerDataHolder playerData, IPlayer player, EnemyDataHolder enemyData, Log log)
 {

@@ -37,7 +37,7 @@ public sealed class MiniDendroidThrowerView(Puppet puppet) : TurretEnemyView(pup
     protected override void OnDead() => Present(DendroidSounds.Explosion, DendroidTemplates.Explosion, 0.5f);
 }
 
-/// <summary>It always knows where the player is, and no weapon stops it. While he is safe it paces about his home.</summary>
+/// <summary>It always knows where the player is, and no weapon stops it. While the player is in his safe home, it paces about it.</summary>
 public sealed class MiniDendroidRunnerView(Puppet puppet) : RoamingUnitView(puppet), IBulletDamageable, IStunnable
 {
     [Inject] private readonly MiniDendroidData _data = null!;

@@ -46,7 +46,7 @@ public sealed class MiniDendroidFacade(MiniDendroidData data, MiniDendroidSpawne
         : null;
 }
 
-/// <summary>Sets the runners on the player, for the story. They are gone once he has won the game.</summary>
+/// <summary>Sends the runners after the player, for the story. They are gone once he has won the game.</summary>
 public sealed class MiniDendroidSpawner(SpawnProvider spawns)
 {
     public Task SpawnCheckpoint()

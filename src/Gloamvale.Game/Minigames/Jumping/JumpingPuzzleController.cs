@@ -159,7 +159,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             Lose();
     }
 
-    // Only while the clock runs: after a loss he may still fall into the finish.
+    // Only while the clock runs: after a loss the player may still fall into the finish.
     private void OnFinishTriggerEnter(Collider other)
     {
         if (!IsRunning || !other.Object.IsPlayer())

@@ -33,7 +33,7 @@ public sealed class JumpingPuzzlePathway(IReadOnlyList<Foothold> footholds, Trig
 
     public TriggerEnter FinishTrigger => finishTrigger;
 
-    /// <summary>The foothold on which he stood last.</summary>
+    /// <summary>The foothold on which the player stood last.</summary>
     public int Reached { get; private set; }
 
     public void Begin() => PutOn(_checkpoint = 0);

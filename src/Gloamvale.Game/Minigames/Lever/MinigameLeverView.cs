@@ -109,7 +109,7 @@ public sealed class MinigameLeverView : View, IUpdate
     // The pull doesn't run by itself: the lever places it.
     private void Act(string clip, float progress)
     {
-        // In the middle of a round he only rubs his hands, and doesn't come to the end, where he takes hold.
+        // During a round the clip runs slower, so that it doesn't reach its end, where the hands take hold of the lever.
         _character.Speed = clip == Pull ? 0 : clip == RubHands && _data!.IsInProgress ? 0.8f : 1;
         if (clip == Pull)
             _character.Play(Pull, normalizedTime: progress);

@@ -17,7 +17,7 @@ namespace Gloamvale.Game.Minigames.PatrollingUnits;
 public abstract class MinigamePatrollingUnitView(Puppet puppet)
     : RoamingUnitView(puppet), IRebornPopupSource, IStunnable, IBulletDamageable, IWorldItemDamageable
 {
-    /// <summary>Seconds for which it runs on after it has lost sight of him.</summary>
+    /// <summary>Seconds for which it goes on chasing without seeing the player.</summary>
     private const float Memory = 3;
 
     [Inject] private readonly GameProgressCtrl _progress = null!;

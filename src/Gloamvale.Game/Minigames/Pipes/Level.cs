@@ -26,7 +26,7 @@ public sealed class LevelsManager(int numberOfRows, int numberOfCols)
     public List<Level> Levels { get; init; } = [];
 }
 
-/// <summary>For whoever makes boards by code.</summary>
+/// <summary>For boards that are made by code.</summary>
 public static class LevelsManagerUtil
 {
     public static Level CreateNewLevel(this LevelsManager manager)

@@ -3,7 +3,9 @@ using Gloamvale.Engine.Graphs;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
 
-/// <summary>He strolls and stands before glyphs until his patience ends, and then goes for the camera. A shock starts him over.</summary>
+/// <summary>
+/// The neighbour strolls and stands before glyphs until his patience ends, and then smashes the camera. A shock starts him over.
+/// </summary>
 internal static class NeighborMind
 {
     public const string Glyphs = "Glyphs";
@@ -12,7 +14,7 @@ internal static class NeighborMind
     public const string CameraHitWaitTime = "CameraHitWaitTime";
     public const string IsShocked = "IsShocked";
 
-    // Those at which his feet hold the ground.
+    // The speeds at which his feet don't slide in the clips.
     private const float WalkSpeed = 1.5f;
     private const float RunSpeed = 4.5f;
 
@@ -52,7 +54,7 @@ internal static class NeighborMind
     {
         protected override Status OnUpdate(float seconds)
         {
-            // One that was collected since he came into the room is gone.
+            // Glyphs that were collected meanwhile are gone.
             var blockable = glyphs.Read().Where(glyph => glyph is { IsLive: true, BlockPositions.Count: > 0 }).ToList();
             if (blockable.Count == 0)
                 return Status.Failure;

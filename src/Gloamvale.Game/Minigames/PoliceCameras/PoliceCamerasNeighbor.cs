@@ -19,7 +19,7 @@ public enum NeighborState
     RunToCamera = 8,
 }
 
-/// <summary>The neighbour as the cameras see him. He is not the level's, who is switched off meanwhile.</summary>
+/// <summary>The neighbour in the cameras' game. The level's own is switched off meanwhile.</summary>
 public sealed class PoliceCamerasNeighbor(NavAgent navAgent) : View, IInteractingEntity
 {
     private const float HitCameraDelay = 2;
@@ -120,7 +120,7 @@ public sealed class PoliceCamerasNeighbor(NavAgent navAgent) : View, IInteractin
         SetState(NeighborState.None);
     }
 
-    // Every way of his sets its own speed, so none is restored.
+    // The speed isn't restored: each walk sets its own.
     private IEnumerator<Wait> Shock()
     {
         navAgent.Speed = 0;
@@ -143,7 +143,7 @@ public sealed class PoliceCamerasNeighbor(NavAgent navAgent) : View, IInteractin
 
 public sealed class PoliceCamerasNeighborSpawner(PoliceCamerasMiniGameData data, ViewPool pool)
 {
-    /// <summary>Null outside a run, and until he is dressed.</summary>
+    /// <summary>Null outside a run, and until the neighbour is dressed.</summary>
     public PoliceCamerasNeighbor? Neighbor { get; private set; }
 
     public async Task Spawn(CancellationToken run)

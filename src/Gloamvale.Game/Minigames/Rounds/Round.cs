@@ -21,7 +21,7 @@ public interface IRoundState<out TSelf>
 }
 
 /// <summary>
-/// A round from its start to its end. Whoever hears of a change may make the next, which waits until all have heard the present one.
+/// A round from its start to its end. A listener may change the state again: that waits until all have heard the present change.
 /// </summary>
 public class Round<TState>(Log log) where TState : struct, IRoundState<TState>
 {

@@ -10,7 +10,7 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Minigames.Turrets;
 
-/// <summary>The player mans a turret against waves of enemies, until all are gone or his health is.</summary>
+/// <summary>The player mans a turret against waves of enemies, until all are gone or he has no health left.</summary>
 /// <param name="props">What stands where the turret does, or in its view.</param>
 public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, params SceneObject[] props)
     : IMinigameFacade, IInitializable, IDisposable

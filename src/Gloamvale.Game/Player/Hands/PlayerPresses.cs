@@ -11,7 +11,7 @@ public sealed class PlayerPresses(
 {
     private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
 
-    // One who misses a thing by a hand's breadth must not shoot at it, nor hear that his gun is empty.
+    // These don't use things: a press that just misses a thing must neither fire nor click an empty gun.
     private static readonly Key[] WeaponKeys = [Key.MouseLeft, Key.PadRightTrigger];
     private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
 
@@ -53,7 +53,7 @@ public sealed class PlayerPresses(
             input.OnThrowStartInvoke();
     }
 
-    /// <summary>Also when he has lost control meanwhile, or the charge would go on for ever.</summary>
+    /// <summary>Heard even without control, as the charge would otherwise go on for ever.</summary>
     public void EndThrow() => input.OnThrowEndInvoke();
 
     public void ViewInfo()

@@ -1,15 +1,17 @@
 namespace Gloamvale.Game.Player.Movement;
 
-/// <summary>Keeps a player out of others, who go their own ways and ask no physics: wherever they are, no collider holds him back in time.</summary>
+/// <summary>Keeps a player out of other people. They are moved without physics, so that colliders can't stop him in time.</summary>
 public static class ElbowRoom
 {
     private const float PushPerMetre = 8;
     private const float FastestPush = 3;
 
-    /// <summary>The walk up to the other one and not into him, and away from him if he is too near.</summary>
-    /// <param name="evenly">Where to when both stand on one point.</param>
+    /// <summary>Stops a walk before another person, and leads away from one who is too near.</summary>
+    /// <param name="evenly">The way to push when both stand on one point.</param>
     /// <param name="distance">From one's middle to the other's: coats are wider than colliders.</param>
-    /// <param name="play">So much nearer nobody is pushed. Two who both give way to what each sees of the other late would tremble.</param>
+    /// <param name="play">
+    /// How much nearer they may be without being pushed. Two players see each other late, and would both tremble.
+    /// </param>
     public static Vector3 Keep(Vector3 walk, Vector3 feet, Vector3 other, Vector3 evenly, float distance, float play = 0)
     {
         var way = feet - other;
@@ -26,7 +28,9 @@ public static class ElbowRoom
         return walk + away * MathF.Max(speed - Vector3.Dot(walk, away), 0);
     }
 
-    /// <summary>Where somebody is met who goes from one place to another: as soon as he is so near, or else where he comes nearest.</summary>
+    /// <summary>
+    /// Where to meet somebody who goes from one place to another: as soon as he is so near, or else where he comes nearest.
+    /// </summary>
     public static Vector3 MeetingPlace(Vector3 feet, Vector3 from, Vector3 to, float distance)
     {
         var (way, there) = ((to - from).Flat(), (feet - from).Flat());

@@ -51,12 +51,12 @@ public sealed class PlayerMovement(
         move.Walk(Speed, stick);
         jump.FixedUpdate();
 
-        // Friction keeps him from sliding down ramps; on the move it would only glue him to walls and door frames.
+        // Friction keeps a standing player from sliding down ramps. A walking one would only stick to walls and door frames.
         var isStanding = stick == Vector2.Zero && state.HasState(PlayerState.IsGrounded) && !state.HasState(PlayerState.IsJumping);
         settings.Collider.Friction = isStanding ? StandingFriction : 0;
     }
 
-    /// <summary>The physics step of a player without control: he comes to a halt.</summary>
+    /// <summary>The physics step of a player without control: friction stops him.</summary>
     public void Coast() => settings.Collider.Friction = StandingFriction;
 
     public void Jump()

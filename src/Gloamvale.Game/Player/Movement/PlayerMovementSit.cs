@@ -20,7 +20,7 @@ public sealed class PlayerMovementSit(
 
     public void Start() => state.SetState(PlayerState.IsSitting, false);
 
-    /// <summary>Standing up is refused where there is no room for it: the ceiling would press him through the floor.</summary>
+    /// <summary>Refuses to stand up where there is no room: the ceiling would press the player through the floor.</summary>
     public void Toggle()
     {
         var sits = !state.HasState(PlayerState.IsSitting);

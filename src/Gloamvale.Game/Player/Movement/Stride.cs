@@ -26,13 +26,13 @@ public sealed class Stride(Body body, Footing footing)
         }
         else if (body.Velocity.Flat().LengthSquared() > 1e-6f)
         {
-            // Who stops on the way up a ramp doesn't hop.
+            // A player who stops on the way up a ramp doesn't hop.
             body.Velocity = new Vector3(0, isOnFoot ? MathF.Min(rise, 0) : rise, 0);
         }
 
         _lastRise = body.Velocity.Y;
     }
 
-    /// <summary>A jump rises by itself, also while he leans on a rail or a kerb.</summary>
+    /// <summary>Notes the speed of the jump: beside a rail or a kerb, the player never rises faster than in the step before.</summary>
     public void LeaveGround() => _lastRise = body.Velocity.Y;
 }

@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Quests.Catalogue;
 
-/// <summary>The terms of a person's name and description, and the content keys of his large and his small portrait.</summary>
+/// <summary>The terms of a person's name and description, and the content keys of the large and the small portrait.</summary>
 public readonly record struct NpcInfoData(
     NpcType npcType, string? titleKey, string? descriptionKey, string? fullSpriteName, string? shortSpriteName);
 
@@ -10,7 +10,7 @@ public sealed class NpcInfoDataList
 {
     private const string Portraits = "Pictures/Portraits/";
 
-    /// <summary>He is the only one who wears something else in the cardboard town's journal.</summary>
+    /// <summary>The cardboard town's journal has a portrait of its own for the neighbour, and for nobody else.</summary>
     public string NeighborPortrait { get; init; } = Portraits + nameof(NpcType.Neighbor);
 
     public NpcInfoData GetInfoByNpcType(NpcType type)

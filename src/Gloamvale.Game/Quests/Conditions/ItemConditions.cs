@@ -57,7 +57,7 @@ public sealed class HasBackpackItemCondition(ItemType itemType, int amount) : Fo
     protected override void StopTracking() => _watch.Changed -= Refresh;
 }
 
-/// <summary>The player owns enough of them, and has none on him.</summary>
+/// <summary>The player owns enough of them, but carries none.</summary>
 public sealed class IsInChestCondition(ItemType itemType, int amount) : FollowingCondition
 {
     [Inject] private readonly IInventoryProvider _inventory = null!;
@@ -129,7 +129,7 @@ public sealed class IsInteractedCondition(SceneObject target, bool isTrigger) : 
     }
 }
 
-/// <summary>A use of the person was meant for this talk, and for no other that waits for him.</summary>
+/// <summary>Using the person begins this talk. If several wait for him, each use begins only one.</summary>
 public sealed class IsSpokenToCondition(Npc person) : QuestCondition
 {
     protected override void StartTracking() => person.Talks.Add(Begin);

@@ -49,7 +49,7 @@ public sealed class HelpArrow(IPlayerStateReader state) : Component, ILateUpdate
         {
             Object.LookAt(Target.Position);
 
-            // Whoever has caught him stands where it would hang.
+            // Hidden while the player is caught: the enemy stands where it would hang.
             _shape.IsActive = !state.HasState(PlayerState.IsCaught);
 
             // Ahead is up, as on a map held before the eyes: an arrow seen along its shaft would be a blob.

@@ -5,7 +5,7 @@ using Gloamvale.Game.Quests.Catalogue;
 
 namespace Gloamvale.Game.Quests.Help;
 
-/// <summary>What the HUD tells of the tasks: which one the player is at, and which he has just done.</summary>
+/// <summary>What the HUD tells of the tasks: the current one, and those that were just done.</summary>
 public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestDataObserver<QuestStatus>, IDisposable
 {
     private readonly QuestTaskStatusHolder _tasks;
@@ -28,15 +28,15 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     }
 
     /// <summary>
-    /// That of the open quest in which he last got on; else of the first that he has taken; else of the first on offer.
-    /// To take another quest is not yet to get on in it, since that happens by a word in passing.
+    /// The active task of the open quest in which the player made progress last; else of the first that he has taken; else of the first on
+    /// offer. Taking another quest is no progress yet, since that happens by a word in passing.
     /// </summary>
     public QuestTaskStatuses.Status Current { get; private set; }
 
     /// <summary>The quest of <see cref="Current"/>, or 0.</summary>
     public int CurrentQuest { get; private set; }
 
-    /// <summary>What he has just done, and the first tasks of quests that he has taken beside the one he follows.</summary>
+    /// <summary>Tasks that were just done, and the first ones of quests that were taken beside the current one.</summary>
     public Queue<(TaskId Task, bool IsDone)> ToTell { get; } = [];
 
     /// <summary>For a task that only waits for that quest.</summary>

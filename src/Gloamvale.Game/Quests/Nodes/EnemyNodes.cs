@@ -31,7 +31,7 @@ public sealed class AIHasStateNode : CallableFunctionNode<EnemyState>
     protected override EnemyState Invoke() => AI.Read().OrNull()?.State ?? EnemyState.None;
 }
 
-/// <summary>One of the two men is after the player, or he has been caught.</summary>
+/// <summary>The neighbour or the policeman is after the player, or has caught him.</summary>
 public sealed class IsChasedNode : CallableFunctionNode<bool>
 {
     [Inject] private readonly PlayerStateHolder _player = null!;
@@ -44,7 +44,7 @@ public sealed class IsChasedNode : CallableFunctionNode<bool>
         and ({ State: EnemyState.ChasePlayer or EnemyState.Catch } or { State: EnemyState.Jumping, IsChasing: true });
 }
 
-/// <summary>He comes if he would for a loud noise.</summary>
+/// <summary>The neighbour comes if he would for a loud noise.</summary>
 public sealed class MoveNeighbourToNoise : ActionNode
 {
     private const int Loud = 3;
@@ -56,7 +56,7 @@ public sealed class MoveNeighbourToNoise : ActionNode
     protected override void Run(ref Flow flow) => _enemies.Neighbor?.StartWalkToNoise(NoisePosition.Read(), Loud);
 }
 
-/// <summary>One who is chasing the player stays where he is.</summary>
+/// <summary>An enemy who is chasing the player stays where he is.</summary>
 public abstract class TeleportNode(Func<NpcLevelSpawner, Man?> choose) : ActionNode
 {
     [Inject] private readonly NpcLevelSpawner _enemies = null!;
@@ -73,7 +73,7 @@ public sealed class TeleportNeighbourNode() : TeleportNode(enemies => enemies.Ne
 
 public sealed class TeleportPolicemanNode() : TeleportNode(enemies => enemies.Policeman);
 
-/// <summary>The neighbour stands there all at once and grabs at the target; after the delay he walks to it.</summary>
+/// <summary>The neighbour appears at once at the position and grabs at the target; after the delay he walks to it.</summary>
 public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
 {
     [Inject] private readonly NpcLevelSpawner _enemies = null!;
@@ -99,7 +99,7 @@ public sealed class TutorialNeighborCatchAnimationNode : AwaitedNode
     }
 }
 
-/// <summary>Lets a player whom the neighbour has caught see by whom he is held, unless something frees him before.</summary>
+/// <summary>Waits until a player whom the neighbour has caught looks him in the face, or is free again.</summary>
 public sealed class SeeCatcherNode : AwaitedNode
 {
     private const float GloatSeconds = 0.2f;
@@ -122,7 +122,8 @@ public sealed class SeeCatcherNode : AwaitedNode
 }
 
 /// <summary>
-/// For a first lesson: he puts a player whom he holds down at a place, for nothing and before a price is named, and goes back to his own.
+/// For the tutorial: the neighbour puts the player whom he holds down at one place and goes back to
+/// another. There is no offer to buy a second chance.
 /// </summary>
 public sealed class PutPlayerOutNode : AwaitedNode
 {
@@ -177,7 +178,7 @@ public sealed class SetPatrolPointSetNode : ActionNode
     }
 }
 
-/// <summary>The flow goes on also when his state forbids a chase.</summary>
+/// <summary>The flow goes on even if the enemy's state forbids a chase.</summary>
 public sealed class StartChasePlayer : ActionNode
 {
     public required Value<BaseAI?> Target { get; init; }

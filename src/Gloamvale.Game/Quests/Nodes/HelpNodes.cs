@@ -63,7 +63,9 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
         }
     }
 
-    /// <summary>Whoever has read it goes on by using the speaker again. False when something else took the line's place.</summary>
+    /// <summary>
+    /// Shows a line until its time is over, or the player uses the speaker to go on. False when something else has replaced it.
+    /// </summary>
     private async Task<bool> SpeakAsync(string line, Npc? speaker)
     {
         var seconds = 1.8f + line.Length * 0.045f;

@@ -183,7 +183,7 @@ public sealed class PlaceBackpackItemNode : CallableFunctionNodeAsync<SceneObjec
     }
 }
 
-/// <summary>The flow ends here when the player doesn't have the item on him.</summary>
+/// <summary>The flow ends here when the player doesn't carry the item.</summary>
 public sealed class PlaceItemInHandsNode : FlowNode, IFlowTarget, IFlowSource
 {
     [Inject] private readonly ItemsHolder _items = null!;

@@ -56,7 +56,7 @@ public sealed class AnimateCrouchButtonNode : ActionNode
     protected override void Run(ref Flow flow) => _hud.SitAnimate(Value.Read());
 }
 
-/// <summary>Turns the player's view to a target. He has no control meanwhile.</summary>
+/// <summary>Turns the player's view to a target, and takes his control away meanwhile.</summary>
 public sealed class PlayerLookAtNode : AwaitedNode
 {
     [Inject] private readonly PlayerStateHolder _state = null!;

@@ -106,7 +106,7 @@ public sealed class CheckpointListNode : ListeningNode, IFlowSource
     }
 }
 
-/// <summary>Its zone is active from "Start" to "Stop". Whoever is in it at the start enters it then.</summary>
+/// <summary>Its zone is active from "Start" to "Stop". What is in it at the start enters it then.</summary>
 public sealed class ZoneTriggerNode(ZoneTriggerNode.Type type) : ListeningNode, IFlowSource
 {
     private ZoneTrigger? _zone;

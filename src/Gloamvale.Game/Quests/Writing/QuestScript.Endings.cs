@@ -18,7 +18,7 @@ public abstract partial class QuestScript
     public static Ending Use(Value<string> name) =>
         About(name, new IsInteractedConditionNode { InteractObject = BearerOf<IInteractable>(name) });
 
-    /// <summary>The player has spoken to him. Of several talks that wait for the same person, each takes a use of its own.</summary>
+    /// <summary>The player has spoken to the person. Of several talks that wait for the same person, each takes a use of its own.</summary>
     public static Ending SpeakTo(Value<string> person) => About(person, new IsSpokenToConditionNode { Person = Named<Npc>(person) });
 
     /// <summary>Using it counts only at a moment at which the condition holds.</summary>
@@ -32,7 +32,7 @@ public abstract partial class QuestScript
             Helpers = [[Until(new IsInChestConditionNode(item, amount)), Say("QUEST_IN_CHEST")]],
         };
 
-    /// <summary>So many of these kinds together, wherever he keeps them. The HUD and the journal count along.</summary>
+    /// <summary>So many of these kinds together, carried or in the chest. The HUD and the journal count along.</summary>
     public static Ending Collects(int amount, params ItemType[] items) =>
         About($"{items[0]}", new HasItemMultipleConditionNode { ItemsType = items, DefaultProgress = new CountProgress(0, amount) });
 

@@ -79,7 +79,7 @@ public abstract partial class QuestScript
 
     public static Step LookAt(Value<string> name) => new PlayerLookAtNode { Target = Named(name) };
 
-    /// <summary>Unless somebody else has taken the control from him, and will give it back.</summary>
+    /// <summary>Not while the player is without control: whatever took it will give it back.</summary>
     public static Step LookInTheFaceOf(Value<string> person) => If(
         Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsControlDisabled)),
         new PlayerLookAtNode { Target = Named(person).Ask(static place => place.GetInChildren<Npc>()?.Object.Find(Npc.Face) ?? place) });

@@ -49,7 +49,7 @@ public sealed class TaskBuilder(TaskId id)
         Set(() => IsTalk = true).EndsWhen(QuestScript.SpeakTo(person)).Marked()
             .Then(QuestScript.LookInTheFaceOf(person), QuestScript.Say($"{id}_SAY", person));
 
-    /// <summary>Whoever gave the quest has something to say in this task. In others he repeats himself.</summary>
+    /// <summary>In this task the person who gave the quest says something new. In others he repeats himself.</summary>
     public TaskBuilder Answers() => Set(() => HasAnswer = true);
 
     /// <summary>It also ends when the condition of that later task holds, so that a player who is ahead is not sent back.</summary>

@@ -86,7 +86,7 @@ public sealed class WheelOfFortuneModel(
         if (_restEnd == 0)
             return;
 
-        // Nobody waits longer than a whole rest, also when the clock has been set back.
+        // The rest is never longer than usual, also when the clock has been set back.
         var now = time.NowMilliseconds;
         if (_restEnd - now > TimerTimeSeconds * 1000L)
             RestUntil(now + TimerTimeSeconds * 1000L);

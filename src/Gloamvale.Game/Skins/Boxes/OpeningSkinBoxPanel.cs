@@ -64,7 +64,7 @@ public sealed class OpeningSkinBoxPanel(
 
     private async Task Play(CancellationToken token)
     {
-        // A model that can't be shown must not keep the player from his skin.
+        // Even if the model can't be shown, the player must get his skin.
         await Runtime.Log.GuardAsync(() => PutOnShow(token));
         token.ThrowIfCancellationRequested();
 

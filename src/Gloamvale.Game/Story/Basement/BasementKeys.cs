@@ -7,8 +7,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Story.Basement;
 
 /// <summary>
-/// Keeps the player from losing what he needs. A key can't be thrown, and one that he left in a machine is back at its first place
-/// after a restart, where he is sent to fetch it.
+/// Keeps the player from losing a key. It can't be thrown, and one that was left in a machine is back at
+/// its first place after a restart, with a hint that leads there.
 /// </summary>
 public sealed class BasementKeys(
     IReadOnlyDictionary<ItemType, SceneObject> firstPlaces, Scene scene, ItemsReferencesMediator references, ItemsHolder items,

@@ -56,7 +56,7 @@ public sealed class ElevatorsHolder
     public void AddElevator(Elevator elevator) => _elevators.Add(elevator);
 }
 
-/// <summary>Holds all elevators while the player is caught, so that none carries him out of the neighbour's hands.</summary>
+/// <summary>Holds all elevators while the player is caught, as one would carry him away from the neighbour who holds him.</summary>
 public sealed class ElevatorsController(PlayerStateHolder state, ElevatorsHolder holder) : IInitializable, IDisposable
 {
     private bool _isPaused;

@@ -34,7 +34,7 @@ public sealed class KeyFilms(Scene scene, ItemsReferencesMediator references, Pl
         return isOver;
     }
 
-    /// <summary>Wherever he looked before the film, he now looks so many degrees down, at the key.</summary>
+    /// <summary>Puts the player on the stand after the film, looking so many degrees down, at the key.</summary>
     public void Place(SceneObject stand, float pitch)
     {
         player.MainCameraContainer.LocalAngles = new Vector3(pitch, 0, 0);

@@ -7,7 +7,7 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Story.Basement;
 
-/// <summary>Keeps the neighbour upstairs until an alarm, a sprung trap or mere time brings him down.</summary>
+/// <summary>Keeps the neighbour out of the basement until an alarm, a sprung trap or mere time brings him down.</summary>
 public sealed class Level2NeighborCaller(
     Scene scene, IWindowHandler windows, DifficultyDataHolder difficulty, NpcLevelSpawner characters, LevelSpawner things)
     : INeighborCaller, IAlertEvent, INpcLevelSpawnEvent, IDisposable

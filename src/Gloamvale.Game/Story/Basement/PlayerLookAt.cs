@@ -25,7 +25,7 @@ public sealed class PlayerLookAt(IReadOnlyList<SceneObject> lookingObjects) : Co
     }
 }
 
-/// <summary>While the player is inside, he is watched.</summary>
+/// <summary>While the player is inside, these turn to him.</summary>
 public sealed class PlayerLookAtZone(params IReadOnlyList<PlayerLookAt> components) : PlayerZone
 {
     [Inject] private readonly PlayerControllerNew _player = null!;

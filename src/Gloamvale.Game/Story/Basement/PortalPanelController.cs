@@ -132,7 +132,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
         ShowMarkers(_showsMarkers);
     }
 
-    // Who reaches up from the floor below gets no film, which would set him down on the pulpit.
+    // A player who reaches up from the floor below gets no film: it would end with him on the pulpit.
     private bool IsPlayerAtPanel() => _player.Object.Position.Y > PlayerPlace.Position.Y - 1;
 
     private void OpenGlass() => RedButtonGlass.RotateLocalTo(RedButtonGlass.LocalAngles with { X = GlassSwing }, 1)
@@ -159,7 +159,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
             yield break;
         _caller.CallNeighbor();
 
-        // A chase that is asked of him before he has come in, or while the player may not be hunted, would end at once.
+        // Before the neighbour is there, and while the player may not be chased, a chase would end at once.
         while (!neighbor.Object.IsActive || !neighbor.IsInitialized || _player.IsOutOfBounds)
             yield return Wait.NextFrame;
         if (neighbor.IsIgnoringPlayer)

@@ -79,7 +79,7 @@ public sealed class AlienTabletController(
         _phase = Phase.Lowering;
         player.HideTablet();
 
-        // He looks round again at once. The rest of the HUD waits until his hands are down.
+        // The player can look round at once. The rest of the HUD waits until the tablet is down.
         if (player.Object.IsActive)
             hud.SetControlsActive(true);
         await Scheduler.Delay(GestureSeconds, scene.Token);

@@ -12,7 +12,7 @@ namespace Gloamvale.Game.Story.Mars;
 
 public sealed record ChestInventoryControllerData(InteractableObject ChestInventoryView, SceneObject Lid);
 
-/// <summary>The customs' chest. A visitor without a card finds his luggage in it, under a new card.</summary>
+/// <summary>The customs' chest. A player without a card finds all his items in it, and a new card.</summary>
 public sealed class ChestInventoryController(
     ChestInventoryControllerData data, Scene scene, InputSystem input, IWindowHandler windows, ItemsHolder items,
     IInventoryProvider inventory, IMap map, InventoryMapper mapper, IAudioSystem audio) : IChest, IInitializable
@@ -58,7 +58,7 @@ public sealed class ChestInventoryController(
     {
         var stored = mapper.GetInventorySlots(InventoryType.Chest).OrderBy(slot => slot.x).Select(items.GetItem).OfType<Item>().ToList();
 
-        // The time that he has paid for would run out in a locked chest.
+        // Rented items aren't locked up, as their time would run out in the chest.
         var rented = items.GetItems(static item => item.HasAttribute(ItemAttribute.Rent) && item.CanBeTaken());
         stored.ForEach(map.TryRemoveFromMap);
         rented.ForEach(map.TryRemoveFromMap);

@@ -31,7 +31,7 @@ public sealed class EnergyCellModel(Scene scene, EnergyCellDataHolder saved, Dif
     /// <summary>The station's charge.</summary>
     public int GetEnergyCellStatuses() => _collectedCells.Count;
 
-    /// <summary>Also those that he has carried and dropped somewhere.</summary>
+    /// <summary>Also cells that the player has carried and dropped somewhere.</summary>
     public void ShowHighlightEnergyCells()
     {
         foreach (var cell in scene.GetAll<EnergyCellView>().Where(cell => cell.Object.IsActiveInHierarchy && !cell.IsInHands))

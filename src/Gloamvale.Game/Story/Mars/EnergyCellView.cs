@@ -40,7 +40,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
 
     public bool IsHighlighted => _outline.IsActive;
 
-    /// <summary>Whoever reaches for a cell means what holds it.</summary>
+    /// <summary>Using a cell that can't be taken yet uses the thing that holds it.</summary>
     private InteractionBridge? Holder => IsAvailable ? null : Object.GetInParents<InteractionBridge>();
 
     /// <summary>A cell that is set free also leaves what held it, which so can neither catch it again nor hide it.</summary>
@@ -103,7 +103,7 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
         additionalData.RemoveAttribute(BackpackItemViewAttribute.CollisionAwake);
         SetAvailabilityToTakeItem(true);
 
-        // Or what has hit it would carry it off, instead of letting it drop.
+        // What has hit the cell passes through it, as it would otherwise carry it off instead of letting it drop.
         Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.ThrownItem, Layers.Bullet);
         return true;
     }

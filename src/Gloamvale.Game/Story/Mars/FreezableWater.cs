@@ -110,7 +110,7 @@ public sealed class WaterDepths(FreezableWater surface) : Component, IBulletDama
     public void HandleBulletHit(BulletAttribute attributes) => surface.HandleBulletHit(attributes);
 }
 
-/// <summary>Shows the player that his head is under water.</summary>
+/// <summary>Tints the view while the player's head is under water.</summary>
 public sealed class UnderWaterView(Bounds water) : Component, IUpdate
 {
     [Inject] private readonly PlayerControllerNew _player = null!;

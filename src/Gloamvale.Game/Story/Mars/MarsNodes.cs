@@ -9,7 +9,7 @@ public sealed class IsShipChargingStationChargedConditionNode : ConditionNode<Is
     protected override IsShipChargingStationChargedCondition Create() => new();
 }
 
-/// <summary>The tablet is his from now on, and the luggage chest unlocks.</summary>
+/// <summary>The player has the tablet from now on, and the luggage chest unlocks.</summary>
 public sealed class TakeAlienTabletNode : ActionNode
 {
     [Inject] private readonly HudHandler _hud = null!;

@@ -132,7 +132,7 @@ public sealed class ShipChargingStationController(
             await ActivateAlarm();
     }
 
-    // The unit that is charged is the very one that leaves, and only if he still has it after the wait for its view.
+    // Charges the very unit that leaves the inventory. The player may have lost it while its view was loading.
     private void Insert(BackpackItem cell)
     {
         if (!references.IsConcreteItemInInventory(cell))

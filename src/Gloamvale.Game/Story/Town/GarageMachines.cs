@@ -6,7 +6,7 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town;
 
-/// <summary>Once its lever has been pulled, the door rises for whoever comes near. It is placed shut.</summary>
+/// <summary>Once its lever has been pulled, the door rises when somebody comes near. It is placed shut.</summary>
 public sealed class NeighborGarageDoorController(InteractableFlow interactable, CollisionProvider trigger) : Component
 {
     public const string OpenState = "Open";

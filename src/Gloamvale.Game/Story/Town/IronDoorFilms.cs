@@ -39,7 +39,7 @@ public sealed class TheBoard : CinematicScript
     }
 }
 
-/// <summary>The mind reader shows what he thought when he last sat in it.</summary>
+/// <summary>The mind reader shows what the neighbour thought when he last sat in it.</summary>
 public sealed class HisThoughts : CinematicScript
 {
     protected override void Write(Film film)
@@ -116,7 +116,7 @@ public sealed class MarysDisc : CinematicScript
     }
 }
 
-/// <summary>The magnet is off, and he has heard it.</summary>
+/// <summary>The magnet is off, and the neighbour has heard it.</summary>
 public sealed class TheMagnetLetsGo : CinematicScript
 {
     protected override void Write(Film film)

@@ -10,7 +10,7 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town;
 
-/// <summary>The shaft's draught rests for one who comes to go down, and blows again once he is below.</summary>
+/// <summary>The shaft's draught stops when the player comes to go down, and blows again once he is below.</summary>
 public sealed class ManholeElevatorHandler(
     IReadOnlyList<PlayerZone> downTriggers, PlayerZone upTrigger, GravityLift lift, GravityLift sideLift) : Component
 {

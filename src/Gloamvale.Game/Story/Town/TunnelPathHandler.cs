@@ -8,7 +8,7 @@ namespace Gloamvale.Game.Story.Town;
 /// <summary>An entry of the tunnel, and the direction of a ride that starts there.</summary>
 public sealed record EnterTriggers(TunnelDirection Direction, PlayerZone Trigger);
 
-/// <summary>The stream that carries the player from one end of the tunnel to the other. He looks the way it flows.</summary>
+/// <summary>The stream that carries the player from one end of the tunnel to the other, facing the way it flows.</summary>
 public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyList<EnterTriggers> pathEnterPoints)
     : Component, IFixedUpdate
 {
@@ -43,7 +43,7 @@ public sealed class TunnelPathHandler(SmoothPath path, float speed, IReadOnlyLis
             return;
         }
 
-        // A film that has cut in gives him back free.
+        // A film may have freed the player in between.
         if (!_player.RigidBody.IsKinematic)
             _player.StopPlayer();
 

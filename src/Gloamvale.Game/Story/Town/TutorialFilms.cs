@@ -90,7 +90,7 @@ public sealed class TheDrone : CinematicScript
     }
 }
 
-/// <summary>Home, while he puts a pipe to bed and the radio finds a voice.</summary>
+/// <summary>The end of the tutorial: the player is safe at home, the neighbour tucks in a pipe, and a voice comes from the radio.</summary>
 public sealed class HomeAgain : CinematicScript
 {
     protected override void Write(Film film)

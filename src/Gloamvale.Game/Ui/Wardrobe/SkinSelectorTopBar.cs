@@ -118,7 +118,7 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
 
     public void ShowHouses(bool isShown) => _tabs[SelectSkinTab.HouseSkin].Button.Shown = isShown;
 
-    /// <summary>Or an arrow from the tab in front would come to the price beside them.</summary>
+    /// <summary>Makes an arrow lead from the tab to its cards, and not to the price beside them.</summary>
     public void LeadTo(Element cards) => _tabs[SelectedTab].Button.Page = cards;
 
     /// <summary>Its tag hangs lower than the others, and swings for a moment.</summary>

@@ -5,7 +5,7 @@ using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Game.Weapons.Bullets;
 
-/// <summary>A blob that stays where it lands and affects whoever is in it, until it pops.</summary>
+/// <summary>A blob that stays where it lands and slows everybody in it, until it pops.</summary>
 public sealed class BubbleGunBullet(GooBounceHitAnimation goo) : Bullet, IFixedUpdate
 {
     private const float FlyingRadius = 0.14f;

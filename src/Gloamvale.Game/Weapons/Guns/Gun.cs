@@ -35,7 +35,7 @@ public abstract class Gun : Armament, IGunItem
 
     public abstract bool ReadyToShoot { get; }
 
-    /// <summary>He carries what would load it.</summary>
+    /// <summary>The player carries what would load it.</summary>
     public abstract bool CanReload { get; }
 
     public abstract int? Shots { get; }

@@ -33,7 +33,7 @@ public abstract class BatteryRechargedTrap : Trap, ISpecialButtonStateHandler, I
         if (IsCharged)
             return;
 
-        // He has time for it, so the chest will do too.
+        // Batteries from the chest count, too: nobody loads a trap in a hurry.
         if ((Ammunition(ItemType.Battery) ?? References.GetItemByTypeFromInventory(ItemType.Battery)) is not { } batteries)
         {
             ComplainOfLack(ItemType.Battery);

@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.World.Doors;
 
-/// <summary>Who keeps a door shut beside its lock. Each sets and clears only his own.</summary>
+/// <summary>What keeps a door shut besides its lock. Each part of the game sets and clears only its own flag.</summary>
 [Flags]
 public enum DoorBars
 {

@@ -64,7 +64,7 @@ public abstract class DoorBase : UsableObject, ILockTarget
 
     protected bool IsBarredToPlayerOnly => (Bars & DoorBars.AgainstPlayerOnly) != 0;
 
-    /// <summary>A door that is barred to him alone may still be shut by him.</summary>
+    /// <summary>A door that is barred only to the player can still be shut by him.</summary>
     private bool RefusesPlayer => CustomLocked || (IsBarredToPlayerOnly && !IsOpened);
 
     public static void UnlockAllDoors(Scene scene) =>

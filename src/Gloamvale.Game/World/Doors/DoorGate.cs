@@ -34,7 +34,7 @@ public sealed class DoorGate : DoorBase, ITriggerListener
     /// <summary>Not in the face of an enemy, who would walk through the shut wings.</summary>
     public override void Close() => Swing(open: IsOpened && Lock is null && _passing.Count > 0);
 
-    /// <summary>Only the mode decides whether the neighbour may leave his yard.</summary>
+    /// <summary>Does nothing: only the mode decides whether the neighbour may leave his yard.</summary>
     public override void DisableNavMeshObstacle()
     {
     }

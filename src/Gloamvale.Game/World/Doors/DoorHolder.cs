@@ -63,7 +63,7 @@ public sealed class DoorHolder(DoorBase door, Portal? occlusionPortal = null) : 
 
     private void ShowBeyond(bool isVisible) => occlusionPortal?.IsOpen = isVisible;
 
-    // For as long as he is here: a door that is slammed in his face must not let him walk through its leaf.
+    // Checked for as long as an enemy is here: a door that the player shuts before him must open again, or he would walk through its leaf.
     private IEnumerator<Wait> OpenForEnemies()
     {
         while (_enemies.Count > 0)

@@ -136,7 +136,7 @@ public sealed class DoorNextLevel(DoorBase door, string nextLevelName, PlayerSpa
 
     private async Task FadeOut()
     {
-        // Whoever was caught before it had opened must get free first.
+        // A player who was caught before the door had opened must get free first.
         await Scheduler.While(() => _state.HasState(PlayerState.IsCaught), Token);
         _player.IsGone = true;
         (_progress.Data.lastLevelName, _progress.Data.rememberedSpawnPoint) = (nextLevelName, rememberSpawnPoint);

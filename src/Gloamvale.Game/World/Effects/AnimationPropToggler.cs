@@ -3,8 +3,8 @@ using Gloamvale.Engine.Animation;
 namespace Gloamvale.Game.World.Effects;
 
 /// <summary>
-/// Shows and hides props at the clip event "ToggleProp", whose text names one and whose number says on or off. A change of
-/// state hides them all, so that nobody walks off with the cup still in his hand.
+/// Shows and hides props at the clip event "ToggleProp", whose text names one and whose number says on or off. A change of state hides them
+/// all, as it may cut a clip short before its props are gone.
 /// </summary>
 public sealed class AnimationPropToggler(Animator animator, params SceneObject[] props) : Component, IClipEventReceiver, IUpdate
 {

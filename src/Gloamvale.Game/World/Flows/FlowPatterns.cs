@@ -30,7 +30,7 @@ public static class FlowPatterns
             place => new SetLocalPositionNode { Position = place },
             place => new AnimateLocalPositionNode { Position = place, Duration = seconds });
 
-    /// <summary>A push button: it clicks, and whoever cares listens to the flow.</summary>
+    /// <summary>A push button, which only clicks. What it does is up to the flow's listeners.</summary>
     public static InteractableFlow AddButtonFlow(this SceneObject part, string sound = WorldSounds.Button)
     {
         part.Add(new GraphOwner(new FlowGraph("Button", graph =>

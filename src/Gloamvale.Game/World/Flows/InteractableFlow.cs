@@ -23,7 +23,7 @@ public enum InteractionAxis
     Left = 5,
 }
 
-/// <summary>Something usable that knows only its named state. A graph on its object, or whoever listens, does the rest.</summary>
+/// <summary>Something usable that knows only its named state. A graph on its object, or a listener, does the rest.</summary>
 public sealed class InteractableFlow(string initialState = "") : UsableObject
 {
     private readonly List<InteractableFlowState> _availableStates = [];

@@ -82,7 +82,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
 
     protected override void OnDisable() => _reborn.OnPlayerLoose -= GiveBack;
 
-    // The level starts again with whole panes, so whoever was caught behind this one needs the same again.
+    // A restart of the level mends the pane, so that the player gets the thing back with which he broke it.
     private void GiveBack()
     {
         if (_brokenBy is not { IsDestroyed: false } thrown)

@@ -62,7 +62,7 @@ public sealed class ToxicSmokeController : PlayerZone
             if (!IsCaught)
                 EndTheAttempt();
 
-            // A catch takes the place of all this, its fade too. After a second chance he has his whole breath again.
+            // The catch ends the attempt. After a second chance the breath is full again.
             yield return Wait.Until(() => IsCaught);
             yield return Wait.While(() => IsCaught);
         }

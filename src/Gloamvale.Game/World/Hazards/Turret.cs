@@ -15,7 +15,7 @@ using Gloamvale.Game.World.Damage;
 
 namespace Gloamvale.Game.World.Hazards;
 
-/// <summary>Follows the player with its barrel, also through walls, and freezes him whenever the line of fire is free.</summary>
+/// <summary>Follows the player with its barrel, also through walls, and fires a freezing shot whenever the line is free.</summary>
 public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObject electricStunEffect) : Component, IStunnable, IUpdate
 {
     public const string CryoBullet = "ScorpionBullet";

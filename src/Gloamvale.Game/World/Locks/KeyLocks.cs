@@ -8,7 +8,7 @@ using Gloamvale.Game.World.Doors;
 
 namespace Gloamvale.Game.World.Locks;
 
-/// <summary>Opens for a player who has its key on him, and then disappears.</summary>
+/// <summary>Opens for a player who carries its key, and then disappears.</summary>
 public class LockKey : LockBase, IBulletDamageable
 {
     [Inject] private readonly ItemsHolder _items = null!;
@@ -68,7 +68,7 @@ public class LockKey : LockBase, IBulletDamageable
         yield return Wait.Seconds(0.5f);
         OpeningComplete();
 
-        // Or it would hang in the open doorway.
+        // The lock disappears, as it would hang in the open doorway.
         if (Vanishes)
             Object.ScaleTo(0.01f, 0.3f).Eased(Ease.InQuad);
         yield return Wait.Seconds(1.5f);

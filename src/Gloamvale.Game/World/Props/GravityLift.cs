@@ -13,10 +13,10 @@ public enum LiftType
 /// <summary>A trigger volume that carries the player up or down while he is in it.</summary>
 public sealed class GravityLift(LiftType liftType, Vector3 power) : Component, IFixedUpdate, ITriggerListener
 {
-    /// <summary>Raises him at about 2 m/s.</summary>
+    /// <summary>Raises the player at about 2 m/s.</summary>
     public static readonly Vector3 Up = new(0, 100, 0);
 
-    /// <summary>Lets him sink as gently.</summary>
+    /// <summary>Lets the player sink as gently.</summary>
     public static readonly Vector3 Down = new(0, -1, 0);
 
     private const float Gravity = 9.81f;

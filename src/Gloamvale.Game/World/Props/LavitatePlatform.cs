@@ -30,7 +30,7 @@ public sealed class LavitatePlatform(SceneObject platform, IReadOnlyList<Vector3
         var step = way.Length() <= Speed * Clock.FixedStep ? way : Vector3.Normalize(way) * (Speed * Clock.FixedStep);
         Object.Position += step;
 
-        // He is a body of his own, which would not follow a parent.
+        // Moves the player along, since a body doesn't follow its parent.
         if (IsPlayerInside)
             _player.Object.Position += step;
         if (step == way)

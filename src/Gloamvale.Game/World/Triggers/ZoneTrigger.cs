@@ -125,7 +125,7 @@ public sealed class ZoneTrigger : Component, ITriggerListener
 
 public static class Zones
 {
-    /// <summary>Whoever is in the zone already enters it again in the next physics step, for those who have only begun to listen.</summary>
+    /// <summary>Everybody who is in the zone enters it again in the next physics step, for new listeners.</summary>
     public static void ReportAnew(this SceneObject zone)
     {
         zone.IsActive = false;

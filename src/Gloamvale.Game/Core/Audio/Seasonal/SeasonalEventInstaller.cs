@@ -1,6 +1,6 @@
 namespace Gloamvale.Game.Core.Audio.Seasonal;
 
-/// <param name="player">Whoever hears what is in the air. Where there is nobody, only things sound.</param>
+/// <param name="player">Sounds in the air are placed around him. Without a player there are only those of things.</param>
 public sealed class SeasonalEventInstaller(EnvironmentSoundsData soundsData, SceneObject? player) : IInstaller
 {
     public void Install(Container container)

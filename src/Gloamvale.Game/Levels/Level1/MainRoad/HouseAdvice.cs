@@ -8,7 +8,7 @@ using static Gloamvale.Game.Quests.Writing.QuestScript;
 
 namespace Gloamvale.Game.Levels.Level1.MainRoad;
 
-/// <summary>What the house says to whoever comes to a thing too early, or doesn't know what to make of it.</summary>
+/// <summary>Lines for a player who uses a thing in the house too early, or doesn't know what it is for.</summary>
 internal static class HouseAdvice
 {
     public static void AddTo(QuestBuilder quest)
@@ -22,7 +22,7 @@ internal static class HouseAdvice
     {
         quest.Whenever(
             At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")),
-            // Whoever follows the hum easily takes the door for its end.
+            // The hum that the player follows in this task seems to end at this door, and doesn't.
             If(Service<QuestTaskStatusHolder>().Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
                 Wait(3), Toast($"{Neighbor_Quest1_Task5}_HINT2")));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));

@@ -39,7 +39,7 @@ internal static class IronDoorTasks
         /// <param name="lastWords">What Mr Cao says after the darts.</param>
         public void AskMrCao(Value<string> lastWords, params Step[] preparations) =>
 
-            // The tutorial's reward comes first. And while he answers, his shop must not get in the way.
+            // The tutorial's reward comes first. While Mr Cao answers, his counter is off, so that a press doesn't open the shop.
             quest.Task(Neighbor_Quest1_Task1).Old(0).Prepares(preparations)
                 .First(Wait(0.5f), UntilClosed(WindowType.QuestRewardWindow), Play<TheBoard>())
                 .EndsWhen(After(
@@ -59,7 +59,7 @@ internal static class IronDoorTasks
                 .Meanwhile(Until(Use("Vis_Door_Back") | Use("Vis_Door_SculleryOuter")), Wait(2.5f), Toast("HOUSE_DOORS_LOCKED"));
         }
 
-        /// <summary>The thing lies where he keeps what he took from Mary.</summary>
+        /// <summary>The thing lies where the neighbour keeps what he took from Mary.</summary>
         public TaskBuilder Search(TaskId task, ItemType thing, string onTheTable) =>
             quest.Task(task).EndsWhen(Has(thing))
                 .Meanwhile(Spawn(ByMode(
@@ -80,13 +80,13 @@ internal static class IronDoorTasks
             quest.Task(Neighbor_Quest1_Task11).Old(10).EndsWhen(Unlocked(Padlock))
                 .Meanwhile(If(!ModeIs(DifficultyMode.Ghost) & !IsSet(Roused), Set(Roused), LastChase))
                 .Meanwhile(Until(new IsInChestConditionNode(ItemType.GoldKey, 1)), Say("QUEST_IN_CHEST"))
-                // Whoever is held up on the last steps to it begins anew in front of it.
+                // From here on, a restart begins in front of the door.
                 .Then(
                     SpawnPoint(PlayerSpawnPointType.BasementDoor), SetPlayer(PlayerState.IsPlayerInSafeZone),
                     Do<TaskNews>(static news => news.End()));
     }
 
-    // His way leads past what is looked for, or one could walk through his house without ever having to hide.
+    // On Normal the neighbour patrols near what the task looks for, so that the player has to hide.
     public static Step Rounds(NeighborRound round)
     {
         return OnNormal(round).UndoneBy(OnNormal(NeighborRound.Everywhere));
@@ -94,7 +94,7 @@ internal static class IronDoorTasks
         static Step OnNormal(NeighborRound round) => If(ModeIs(DifficultyMode.Normal), Patrol((int)round));
     }
 
-    // He would give up a chase that begins so far off, so he runs to where he can't miss the player.
+    // He runs to a place near the player, as he would give up a chase that begins so far off.
     private static Step LastChase => Steps(
         new PromptMessageNode { Message = "IRON_DOOR_COMING", Duration = Configs.Ask(static quests => quests.finishQuestHintDuration) },
         If(ModeIs(DifficultyMode.Normal), Wait(8)),

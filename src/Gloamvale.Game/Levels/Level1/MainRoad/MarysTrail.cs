@@ -44,7 +44,7 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
 
         quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 
-        // Also for one who pulls them before he knows what they are for.
+        // Shown at any time, as the levers can be pulled before their task begins.
         quest.Whenever(When(Pulled(1)), Toast("MARY_LEVER_1"));
         quest.Whenever(When(Pulled(2)), Toast("MARY_LEVER_2"));
         quest.Task(Neighbor_Quest1_Mary_Task7).EndsWhen(At("Zone_SluiceHall")).Target("Zone_TunnelEntry_South")

@@ -24,7 +24,7 @@ internal sealed class TheCardboardDoor(int number) : QuestScript(number, NpcType
         quest.AskMrCao("CARD_CAO_BOXES");
         quest.GetIn();
 
-        // Who has been further in the real town needs no pickaxe.
+        // The pickaxe isn't needed if the story has gone further in the real town.
         quest.Search(Neighbor_Quest1_Task4_Minecraft, ItemType.MinecraftPick, "ANSWER_TABLE_PICKAXE")
             .EndsWhen(When(Service<ConditionHubHolder>().Ask(hubs => hubs.Contains(Id, HubOf(FromDiscToSlingshot[0])))))
             .Then(Aside(Say("CARD_PICKAXE")))

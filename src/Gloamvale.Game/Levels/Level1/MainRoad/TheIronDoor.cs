@@ -25,7 +25,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
     private const string Switch = "Pt_LightSwitch";
     private const string Lever = "Vis_NeighborServerLever";
 
-    /// <summary>The key lies in the same room, and whoever takes that has not looked at the lever yet.</summary>
+    /// <summary>The player has to look at it: he may have entered the room only for the key.</summary>
     private static Ending SeesLever => At("Zone_ServerRoom") & When(Light.Function(
         static (SceneObject player, SceneObject lever) => player.Require<PlayerControllerNew>().MainCamera.ShowsThing(lever), ThePlayer, Named(Lever)));
 
@@ -36,7 +36,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         HouseSecrets.AddTo(quest);
         quest.Remember("Vis_TruckLeverHandle", NeighborLeverTruckLiftController.Down, "IsTruckLeverPulled");
 
-        // A restart empties his pockets of it, while the story goes on as if he had it.
+        // After a restart the player may lack the disc, while the story goes on as if he had it.
         quest.OnLoad(If(IsSet(HasDisc) & !IsSet(MaryHeard) & !Owns(ItemType.CompactDisc), Give(ItemType.CompactDisc)));
 
         quest.AskMrCao($"{Neighbor_Quest1_Task1}_SAY3", If(IsDoorLocked, Magnet(true)));

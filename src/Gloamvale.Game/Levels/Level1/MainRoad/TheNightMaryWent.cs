@@ -50,7 +50,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending Hides => PlayerIs(PlayerState.IsSitting) & At(HidingPlace);
 
-    /// <summary>In the hiding place also one who has just come over the wall, or stands up to throw.</summary>
+    /// <summary>In the hiding place the player needn't crouch: he has just come over the wall, or stands up to throw.</summary>
     private static Ending IsHidden => (PlayerIs(PlayerState.IsSitting) & In("Yard")) | At(HidingPlace);
 
     private static Ending HeComesBy => When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
@@ -59,21 +59,21 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }));
 
-    /// <summary>Also again: whoever leaves a safe place is no longer overlooked.</summary>
+    /// <summary>Also holds again when the player has left a safe zone, which ends his being overlooked.</summary>
     private static Ending IsNoticeable =>
         When(Service<PlayerStateHolder>().Ask(static player => !player.HasState(PlayerState.IsPlayerInSafeZone)));
 
-    /// <summary>The hints for his yard are of no use before its wall.</summary>
+    /// <summary>The hints for the yard are shown only inside its wall.</summary>
     private static Step TeachTheWayBackIn =>
         If(IsInHisYard, [Untaught(SitJump)], [Untaught(Joystick), Teach(SitJump, "TUTORIAL_JUMP")]);
 
     private static Value<bool> IsOnHisWall => ThePlayer.Ask(static player => player.Position.Y > 1);
 
-    /// <summary>Whoever leaves off now begins again before his wall, and not at home.</summary>
+    /// <summary>After a restart the player begins before the neighbour's wall, and not at home.</summary>
     private static Step BeginsAtTheWall =>
         SpawnPoint(PlayerSpawnPointType.OverTheWall).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default));
 
-    /// <summary>It is read while he comes nearer, and high up, or it would cover him.</summary>
+    /// <summary>High up, where it doesn't cover the neighbour, who comes nearer meanwhile.</summary>
     private static Step TellOfHisLamp =>
         new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000, TextPositionY = 580 };
 
@@ -97,11 +97,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
         quest.Whenever(When(IsAt(Tutorial_Quest1_Task11) & HasApplesPacked), Teach(Throw, "TUTORIAL_UNPACK"));
         quest.Whenever(When(!IsAt(Tutorial_Quest1_Task11)), Untaught(Throw));
 
-        // Until the radio has squealed, he overlooks whoever hides or keeps low, or the lesson would end in a catch.
+        // Before the radio squeals, the neighbour overlooks a player who hides or crouches, so that the lesson doesn't end in a catch.
         quest.Whenever(IsHidden & When(IsLearning) & IsNoticeable, Overlooked());
         quest.Whenever(!IsHidden, If(IsLearning, Overlooked(false)));
 
-        // Whoever is caught as soon as he has the radio fetches it again, once, and so has another go at stopping him.
+        // The first time that the player is caught with the radio he loses it, and can try once more to stop the neighbour.
         quest.Whenever(PlayerIs(PlayerState.IsCaught),
             new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static him => him is { State: EnemyState.Catch })),
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
@@ -191,8 +191,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     }
 
     /// <summary>
-    /// The radio squeals, and he comes running. Whoever looks towards him must see him, and no wall of his house. One who is near
-    /// listens first, so that there is time to read how to stop him.
+    /// The radio squeals, and the neighbour comes running. From far off he starts before his house, where the player can see him. A
+    /// neighbour who is near stands for a moment, so that there is time to read how to stop him.
     /// </summary>
     private static Step RouseHim => Steps(
         Sound("event:/MainRoad/Radio"),
@@ -218,7 +218,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Step PutOut => new PutPlayerOutNode { Place = Named("Pt_OverTheWall"), Post = Named("Pt_NeighborPatrol_06") };
 
-    /// <summary>He sets out at once.</summary>
+    /// <summary>Gives the neighbour another round, on which he sets out at once.</summary>
     private static Step Walk(TutorialRound round) => Steps(Patrol((int)round), Do<NpcLevelSpawner>(static npcs =>
     {
         if (npcs.Neighbor is { State: EnemyState.Patrol or EnemyState.Idle or EnemyState.Interact } neighbor)

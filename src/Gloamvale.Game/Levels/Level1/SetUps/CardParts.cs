@@ -2,7 +2,9 @@ using Gloamvale.Game.World;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>In the cardboard town, parts that are round elsewhere are square. Whoever adds them asks for these looks, so it comes first.</summary>
+/// <summary>
+/// In the cardboard town, parts that are round elsewhere are square. Other set-ups ask for these looks, so it comes first.
+/// </summary>
 internal sealed class CardParts : ILevelSetUp
 {
     private const string Key = "Models/World/CardParts";

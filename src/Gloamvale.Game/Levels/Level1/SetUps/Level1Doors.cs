@@ -45,7 +45,7 @@ internal sealed class Level1Doors : ILevelSetUp
         foreach (var name in new[] { "Back", "Wicket", "ScaffoldBoards", "Culvert" })
             AddLatch(OnLeaf(level, name, doors[name]), doors[name], UidOf(level, name));
 
-        // His round leads through the yard, and the silver card is in his pocket.
+        // The neighbour's round leads through this door, so that he opens it without a card.
         doors["SculleryOuter"].EnemiesHaveKey = true;
         AddBathLatch(level, doors["Bath"]);
         AddKeypad(level, doors["Study"]);
@@ -70,7 +70,7 @@ internal sealed class Level1Doors : ILevelSetUp
         return place;
     }
 
-    // A key opens from either side: who has come in by the balcony may still leave by the front.
+    // A key opens from either side, so that a player who came in by the balcony can leave by the front.
     private static LockKey AddPadlock(
         LevelBuilder level, string name, SceneObject padlock, ILockTarget target, ItemType key, string refusal) =>
         padlock.Boxed().Add(new LockKey

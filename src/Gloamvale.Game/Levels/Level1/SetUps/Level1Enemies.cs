@@ -34,8 +34,8 @@ internal sealed class Level1Enemies : ILevelSetUp
             window.Add(new OffMeshController(window.Require<NavLink>()));
     }
 
-    // In the order of TutorialRound. One leads him along the pool, in full view from the hiding place, and then below it. In the last he
-    // first sets out for the far end, and so leaves the way to whoever waits for him to go.
+    // In the order of TutorialRound. The third leads the neighbour along the pool, in full view of the hiding place, and then below it. The
+    // last begins at the far end, so that the way is free for a player who waits for him to go.
     private static NpcPatrolPointSet[] TutorialRounds(LevelBuilder level, SceneObject[] yard)
     {
         var (farEnd, greenhouse, pool) = (yard[0], yard[1], yard[2]);

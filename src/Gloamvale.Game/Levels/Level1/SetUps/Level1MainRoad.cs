@@ -84,12 +84,12 @@ internal sealed class Level1MainRoad : ILevelSetUp
         var cart = Add("Pt_Cart", new Vector3(-20.7f, 1.6f, 17.4f));
         AddZone("Cart", cart.Position, new Vector3(8, 5, 12));
 
-        // Behind the low wall on his bank. From its end one sees him pass below.
+        // Behind the low wall above the yard, from whose end the player sees the neighbour pass below.
         Add("Pt_HidingPlace", new Vector3(-18.5f, 2, 14.3f));
         AddZone("HidingPlace", new Vector3(-18.6f, 2.6f, 16.7f), new Vector3(2.4f, 1.6f, 7));
         Add("Pt_BehindGreenhouse", new Vector3(-7, 2.4f, 19));
 
-        // From here he doesn't run into the apples under his tree, which would knock him out.
+        // From here the neighbour's way avoids the apples under his tree, which would knock him out.
         Add("Pt_BeforeHisHouse", new Vector3(8, 0, -2.5f));
         Add("Pt_WayOut", new Vector3(-14, 0.4f, -13));
         level.Scene.Find("Pt_OverTheWall")!.Add(new CrossSceneSceneObject());
@@ -113,7 +113,7 @@ internal sealed class Level1MainRoad : ILevelSetUp
         SceneObject Add(string name, Vector3 position) => level.Scene.Add(name, position).Add(new CrossSceneSceneObject()).Object;
     }
 
-    // At the end of the row on the cart: they hold whoever slides along the neighbour's wall, and lift him over.
+    // At the end of the row on the cart. They stop a player who slides along the neighbour's wall, and are steps to its top.
     private static void AddCrates(LevelBuilder level)
     {
         foreach (var (height, z) in new[] { (0, 19.69f), (0.75f, 19.37f), (1.5f, 19.37f) })

@@ -62,7 +62,7 @@ internal sealed class Level1PoliceCameras : ILevelSetUp
         visual.Require<MeshRenderer>().Reach = 15;
         point.Rotation = Rotations.FromAngles(0, point.Angles.Y);
 
-        // Near enough for his ladle.
+        // Near enough for the neighbour to hit the camera.
         var hitPoint = level.Node(point.Name.Replace("Camera_", "CameraHit_"));
         hitPoint.SetPose((point.Position + point.Forward * Reach) with { Y = hitPoint.Position.Y }, Rotations.Looking(-point.Forward));
         return new PoliceCameraData(point, new Vector2(-60, 60), new Vector2(-10, 60), visual, room, hitPoint);

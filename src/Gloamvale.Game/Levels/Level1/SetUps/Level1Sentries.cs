@@ -6,12 +6,12 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>What the town has for whoever explores it: the scrapyard's scorpions, the policeman's habits, and full lockers.</summary>
+/// <summary>What there is in the town besides the story: the scrapyard's scorpions, the policeman's habits, and full lockers.</summary>
 internal sealed class Level1Sentries : ILevelSetUp
 {
     private const float SpecialChance = 0.7f;
 
-    // The patrol point, what he does there, and what he looks at meanwhile.
+    // The patrol point, the policeman's animation there, and what he looks at meanwhile.
     private static readonly (string Point, AnimState Animation, string Sight)[] PoliceSpecials =
     [
         ("Pt_PolicePatrol_01", AnimState.NearVan, "Pt_PolicePatrol_02"),

@@ -48,7 +48,7 @@ internal sealed class Level1Waterways : ILevelSetUp
         StartColor = Color.Hex(0xCFEAF2, 0.6f),
     };
 
-    // Thrown up ahead of him, so that he rushes through it.
+    // Thrown up ahead of the player, so that he rushes through it.
     private static readonly ParticleStyle Spray = Surf with
     {
         Rate = 90,
@@ -85,7 +85,7 @@ internal sealed class Level1Waterways : ILevelSetUp
         // Right across the hall, so that nobody comes back to a shaft that is still at rest.
         (up.Position, up.LocalScale) = (up.Position with { Z = level.Node("Cell_DuckHall").Position.Z }, up.LocalScale with { Z = 6 });
 
-        // Above the street it nearly carries his weight, so he bobs there until he walks off.
+        // At street level this draught nearly carries the player's weight: he floats there until he walks off.
         var side = level.Node("Zone_ShaftLift_Side").Add(new GravityLift(LiftType.None, new Vector3(0, 45, 0)));
         var foot = rise.AddBeside("Draught", Vector3.UnitY * -rise.LocalScale.Y);
         foot.AddParticles(Draught, Vector3.Zero);
@@ -103,7 +103,7 @@ internal sealed class Level1Waterways : ILevelSetUp
         truck.Add(new NeighborLeverTruckLiftController(lever, TruckPit.AddLift(level), tipped, turned));
     }
 
-    /// <summary>All round the hole, and so far from it that one who steps off the draught doesn't fall back.</summary>
+    /// <summary>All round the hole, and so far from it that a player who steps off the draught doesn't fall back.</summary>
     private static List<PlayerZone> AddBrink(SceneObject hole)
     {
         List<PlayerZone> brink = [];

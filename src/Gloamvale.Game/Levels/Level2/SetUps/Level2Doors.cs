@@ -90,7 +90,7 @@ internal sealed class Level2Doors : ILevelSetUp
     private static NavObstacle Obstacle(LevelBuilder level, string name) =>
         level.Node($"Pt_{name}").Add(new NavObstacle { Center = Vector3.UnitY, Size = Doorway, Enabled = false });
 
-    /// <summary>What the player presses when he presses the leaves.</summary>
+    /// <summary>The collider by which the player uses the leaves.</summary>
     private static Collider Face(LevelBuilder level, string name)
     {
         var threshold = level.Node($"Pt_{name}");
@@ -186,7 +186,7 @@ internal sealed class Level2Doors : ILevelSetUp
         var field = level.Node("Vis_Field");
         field.Add(new BoxCollider { Center = Vector3.UnitY * Doorway.Y / 2, Size = Doorway with { Z = 0.1f } });
 
-        // He knows it, and keeps at arm's length.
+        // The neighbour avoids the field, and keeps at arm's length.
         field.Add(new NavObstacle { Center = Vector3.UnitY, Size = Doorway with { Z = 1.6f } });
         field.Add(new ObjectSineMover { Speed = 37, MoveScale = new Vector3(0, 0.015f, 0) });
         field.AddParticles(WorldEffects.Sparks with { Area = new Vector3(1.8f, 2, 0) }, Vector3.UnitY * 1.2f);

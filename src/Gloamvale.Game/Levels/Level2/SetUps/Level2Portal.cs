@@ -38,7 +38,7 @@ internal sealed class Level2Portal : ILevelSetUp
     {
         var (middle, trigger, gangway) = (level.Node("Pt_Ring"), level.Node("Zone_EndGame"), level.Model["Vis_Gangway"]);
 
-        // It begins a little before the whirl, or he would stand with his nose in the light and wait.
+        // The zone begins a little before the whirl, so that the player doesn't stand waiting in its light.
         (trigger.Position, trigger.LocalScale) = (trigger.Position + middle.Forward * 0.3f, trigger.LocalScale + Vector3.UnitZ * 0.3f);
         var burst = WorldEffects.Sparks with { Burst = 120, Area = new(1.5f), Size = (0.1f, 0.3f), StartColor = Color.Hex(0xF0C8FF) };
         var teleportation = middle.AddParticles(burst, -Vector3.UnitY * 1.6f).Object;

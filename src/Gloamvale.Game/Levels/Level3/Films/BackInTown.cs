@@ -102,14 +102,14 @@ internal sealed class BackInTown
         _valley.Light(0, HisHouse);
     }
 
-    /// <summary>From 0, where all is dark, to 1: from the edge of the town to his house, which comes last now.</summary>
+    /// <summary>From 0, where all is dark, to 1: from the edge of the town to the neighbour's house, which comes last.</summary>
     private void Switch(float share)
     {
         _valley.Light(TownRadius * (1 - share));
         _film.Camera.Atmosphere = MarsSkies.ValleyNight with { BakedLight = 2.2f * share };
     }
 
-    // Under a camera's own sky nothing casts a shadow, so each brings his along.
+    // Under a camera's own sky nothing casts a shadow, so each rider gets a dark spot below him.
     private void Alight(params Actor[] riders)
     {
         foreach (var rider in riders.Select(rider => rider.Object))

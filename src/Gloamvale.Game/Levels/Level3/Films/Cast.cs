@@ -27,7 +27,7 @@ internal static class Cast
         source.Add(new ParticleEmitter(style, Spots.Shine()));
     });
 
-    /// <summary>From now on he goes wherever the carrier does.</summary>
+    /// <summary>From now on the rider moves with the carrier.</summary>
     public static Shot Aboard(this Shot shot, Actor rider, Actor carrier, string seat) => shot.Do(() =>
     {
         rider.Object.SetParent(carrier.Object.Find(seat)!, keepWorldPose: false);

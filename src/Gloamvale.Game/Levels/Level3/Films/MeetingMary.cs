@@ -35,7 +35,8 @@ public sealed class TheShipWakes : CinematicScript
     {
         film.Hides("Mary");
 
-        // By the can he would have its dial before his nose. Here he sees the ship, Mary, and the pollen that lifts him to her.
+        // Not beside the can, whose dial would fill the view: from here the player sees the ship, Mary,
+        // and the pollen that lifts him to her.
         film.ReturnsPlayer((9.2f, 0, 43.6f), facing: (9.2f, 0, 54));
         var light = film.Glow(Place("Pt_Ship").Up(1), Cast.Gold, 7, reach: 14);
         var mary = film.Actor(Cast.Mary, (2, 0, 61)).Hidden();

@@ -44,7 +44,7 @@ internal sealed class Level3Things : ILevelSetUp
             Arms(level, SpawnType.Insane, 2, 2)));
     }
 
-    /// <summary>Its flower is out of reach, so whoever tries its stem is told to throw something.</summary>
+    /// <summary>Its flower is out of reach, so using its stem gives the advice to throw something.</summary>
     private static void SetUpTallBud(LevelBuilder level)
     {
         const string Advice = "MARS_NEEDS_THROW";

@@ -39,7 +39,7 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 
     /// <summary>
     /// Null unless a stone comes straight at the player. It falls from 1 to 0 at the last moment at which a shield still rises in time.
-    /// Whoever has raised his has to hold it until the stone has struck, and so it falls until then.
+    /// With the shield up it falls until the stone strikes, for as long as the shield has to be held.
     /// </summary>
     public float? GetThreat(bool isShielded)
     {

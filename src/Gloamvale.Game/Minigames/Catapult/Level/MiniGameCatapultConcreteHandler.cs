@@ -22,7 +22,7 @@ public sealed class MiniGameCatapultConcreteHandler(
         provider.Lose += OnLose;
     }
 
-    /// <summary>Whoever has won only skips the ribbon.</summary>
+    /// <summary>Leaves the game. After a victory this only skips the celebration.</summary>
     public void Leave()
     {
         if (!IsCelebrating)

@@ -45,7 +45,7 @@ internal static class ParcelArt
             canvas.Fill(plate, SkinColors.Ember.Darker(0.35f), SkinColors.Ember.Darker(0.1f));
             canvas.Outline(plate, SkinColors.Ink with { A = 0.7f }, 4);
 
-            // Somebody is at home.
+            // Light under the door.
             using var light = Sketch.Crooked(new Rect(0, sill - 6, size.X, 14), 0, 0, seed: 1);
             canvas.Outline(light, SkinColors.Amber with { A = 0.8f }, 46, blur: 24);
             canvas.Fill(light, SkinColors.Cream, SkinColors.Amber);

@@ -27,15 +27,17 @@ public abstract class Errand(int id, NpcType giver, int order) : QuestScript(id,
         return quest;
     }
 
-    /// <summary>Ends the task when he has the item. Nothing needs it again, so it isn't laid out anew when he loses it.</summary>
+    /// <summary>
+    /// Ends the task when the player carries the item. Nothing needs it again, so it isn't laid out anew when he loses it.
+    /// </summary>
     protected static TaskBuilder Find(TaskBuilder task, ItemType item) => task.EndsWhen(Has(item)).Leaves(ClearAway(item));
 
     /// <summary>Takes it out of the level, where a load has put it back.</summary>
     protected static Step ClearAway(ItemType item) => If(!Owns(item), Remove($"{item}"));
 
     /// <summary>
-    /// Ends the task when the thing is put down in the zone, or shown to its owner. Asked without it, he sends it back to where it was
-    /// found, and says so in the task's <c>_LOST</c>.
+    /// Ends the task when the thing is put down in the zone, or shown to its owner. If the player speaks to the owner without it, it is put
+    /// back to where it was found, which he says in the task's <c>_LOST</c>.
     /// </summary>
     protected static TaskBuilder Fetch(TaskBuilder task, QuestObjectType thing, string zone, string owner)
     {

@@ -18,7 +18,7 @@ public sealed class ErrandProps : ITemplateSet
     public const string ModelKey = "Models/Level1/Errands";
     private const float SeenFrom = 26;
 
-    // Whoever carries one of these looks for where it belongs.
+    // Held low, so that the player sees where to put the thing.
     private static readonly Vector3 Low = new(0, -0.08f, 0);
 
     private static readonly ParticleStyle Steam = new()

@@ -2,7 +2,7 @@ using Gloamvale.Game.Player;
 
 namespace Gloamvale.Game.Story.Town.Errands;
 
-/// <summary>Carries a runner round its middle. Whoever stands in the way has him running on the spot.</summary>
+/// <summary>Carries a runner round its middle. When the player stands in the way, he runs on the spot.</summary>
 /// <param name="speed">Degrees a second.</param>
 public sealed class RingRunner(SceneObject runner, float speed) : Component, IUpdate
 {

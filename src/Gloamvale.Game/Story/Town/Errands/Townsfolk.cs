@@ -3,7 +3,7 @@ using Gloamvale.Game.People;
 
 namespace Gloamvale.Game.Story.Town.Errands;
 
-/// <summary>The three who have errands for the player. Each is spawned below the anchor that quests call him by.</summary>
+/// <summary>The three who have errands for the player. Each is spawned below the anchor whose name quests use.</summary>
 public sealed class Townsfolk : ITemplateSet
 {
     public static readonly IReadOnlyDictionary<string, NpcCharacter> All = new Dictionary<string, NpcCharacter>

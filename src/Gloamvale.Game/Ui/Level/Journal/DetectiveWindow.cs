@@ -16,7 +16,7 @@ public interface ICharacterClick : IEvent<ICharacterClick, NpcType>;
 
 public interface IQuestClick : IEvent<IQuestClick>;
 
-/// <summary>The journal: a tab for each person, with a page about him and a page of his quests. Pages are built within the call.</summary>
+/// <summary>The journal: a tab for each person, with a page of facts and a page of quests. Pages are built within the call.</summary>
 public sealed class DetectiveWindow(
     DetectiveWindowView view,
     IWindowHandler windows,

@@ -113,7 +113,7 @@ public sealed class BeltController(
             TellOfBackpack(item);
     }
 
-    /// <summary>Or the thing would seem to be lost.</summary>
+    /// <summary>Says that a new item has gone into the backpack, as it doesn't appear on the belt.</summary>
     private void TellOfBackpack(Item item)
     {
         if (item.ContainsInInventory(InventoryType.Backpack))

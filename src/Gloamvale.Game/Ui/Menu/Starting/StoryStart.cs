@@ -58,7 +58,7 @@ public sealed class StoryStart(
 
     public void NewGame(DifficultyMode mode) => Play(mode, () =>
     {
-        // Who has only been a ghost since hasn't seen the end of the first night yet.
+        // A player who has only played Ghost games hasn't finished the first night yet.
         global.Data.isTutorialActive |= global.Data.isFirstLaunch || global.Data.isTutorialPutOff;
         global.Data.isTutorialPutOff = false;
         progress.StartNewGame();

@@ -65,7 +65,7 @@ public sealed class AndroidBackButtonHandler(
             CloseAll();
     }
 
-    /// <summary>Nobody hammers this key: once the window is there to be seen, it is meant for it.</summary>
+    /// <summary>The window has come unasked a moment ago, so that this press wasn't meant for it.</summary>
     private static bool HasJustCome(IWindowController window) => window.View.Canvas is { DeafTime: > 0, IsNew: true };
 
     /// <summary>Ends at one that stays open, or that a closed one has led to: the player has to see it.</summary>

@@ -6,7 +6,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
-/// <summary>A job of today, in the words of whoever left it.</summary>
+/// <summary>A job of today, in the words of the person who gives it.</summary>
 [Template]
 public sealed class VexelPassDailyTaskView : VexelPassTaskView
 {
@@ -41,7 +41,7 @@ public sealed class VexelPassDailyTaskView : VexelPassTaskView
         BuildNote(root, pictureSize: 168, textSize: 34);
         _hintButton = AddSmallButton("Hint", "PASS_HINT", Icons.Video, () => _dailyTaskManager.ShowHint(Task));
 
-        // Whoever has just turned the page and presses on wants no commercial.
+        // It starts a commercial. Without the page's first focus it takes no second press that was meant for turning the page.
         _hintButton.StandsBack = true;
     }
 }
