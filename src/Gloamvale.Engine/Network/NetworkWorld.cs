@@ -44,7 +44,7 @@ public sealed partial class NetworkWorld
     public event Action<ulong>? ClientConnected;
 
     /// <summary>
-    /// On the host when somebody has gone, after his objects. On a client only for itself, when it was refused or lost the host and
+    /// On the host, when a client has gone, after its objects. On a client only for itself, when it was refused or has lost the host, and
     /// not when it left; the objects are still there.
     /// </summary>
     public event Action<ulong>? ClientDisconnected;

@@ -14,10 +14,10 @@ public enum Cause
     /// <summary>He is sure to have seen the player, and chases him.</summary>
     Sighting = 2,
 
-    /// <summary>A scene wants him elsewhere.</summary>
+    /// <summary>A scene puts him elsewhere.</summary>
     Teleport = 4,
 
-    /// <summary>He jumps where his way leads through a window.</summary>
+    /// <summary>His way leads through a window, and he has to jump.</summary>
     Reflex = 8,
 }
 

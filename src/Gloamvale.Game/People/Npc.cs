@@ -13,7 +13,7 @@ using Gloamvale.Game.Ui.Framework.Widgets;
 
 namespace Gloamvale.Game.People;
 
-/// <summary>A friendly person: he turns to the player, can be spoken to, and takes being shot at badly.</summary>
+/// <summary>A friendly person: he turns to the player, can be spoken to, and reacts to being hit.</summary>
 public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcName, IBulletDamageable, IStunnable, IWorldItemDamageable
 {
     /// <summary>The child that is looked at in a talk.</summary>
@@ -223,7 +223,7 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
             change();
     }
 
-    // Or he would speak with his back to somebody who came from behind.
+    // Turns him to a player who is near, also one who has come from behind.
     private void TurnToPlayer()
     {
         var toPlayer = _player.Object.Position - Object.Position;

@@ -3,8 +3,8 @@ using Gloamvale.Engine.Interface.Controls;
 namespace Gloamvale.Engine.Interface.Pointing;
 
 /// <summary>
-/// What the pointer or the focus is on. Whoever presses twice means what was there before the screen changed, so that a control which has come there by
-/// itself takes no press yet. Moving ends the wait.
+/// What the pointer or the focus is on. A control that has come there by itself, because the screen has changed, takes no press for a
+/// moment: that was meant for what was there before. Moving ends the wait.
 /// </summary>
 internal sealed class Aim(Clock clock)
 {

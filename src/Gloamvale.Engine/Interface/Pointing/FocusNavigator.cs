@@ -38,7 +38,7 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         Take(control);
     }
 
-    /// <summary>Whoever turns a page by the key of its tab goes on in it as soon as it is there, and not on what he no longer sees.</summary>
+    /// <summary>For the key of a tab: the focus goes to its page as soon as that is there, and not to something on the old one.</summary>
     public void TurnTo(Control tab)
     {
         Set(tab);
@@ -151,7 +151,9 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         return Key.None;
     }
 
-    /// <summary>Whoever presses the card that is picked already wants to go on. To what costs something he is only led.</summary>
+    /// <summary>
+    /// Pressing the option that is picked already presses the window's default. If that costs something, it only gets the focus.
+    /// </summary>
     private void Press(Key key, Control control, bool wasShown)
     {
         var next = FocusNeighbours.NextAfterPicked(Placed, control);
@@ -179,7 +181,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
         _aim.Follow(Current, isMoved: true);
     }
 
-    /// <summary>A step back leads to where one came from, whatever is nearer on that side. None leaps over a text before that is at its end.</summary>
+    /// <summary>
+    /// A step back leads to the control where the focus came from, even if another is nearer. A text on
+    /// the way is scrolled to its end first.
+    /// </summary>
     private void Move(Control from, Vector2 direction)
     {
         if (_steps.TryPeek(out var last) && last.Direction == -direction && Placed.CanUse(Placed.IndexOf(last.From)))
@@ -204,8 +209,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     }
 
     /// <summary>
-    /// Whoever walks along some options and out at their end has only passed by, unless he comes to what goes on with the picked one: it is the one
-    /// that was picked before, and the way back leads there.
+    /// Arrows pick each option that they pass. When they leave the options for anything but the window's default, the one that was picked
+    /// before is picked again, and the way back leads to it.
     /// </summary>
     private Control Leave(Control from, Control next)
     {

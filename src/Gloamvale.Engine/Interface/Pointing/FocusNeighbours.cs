@@ -7,8 +7,8 @@ namespace Gloamvale.Engine.Interface.Pointing;
 internal static class FocusNeighbours
 {
     /// <summary>
-    /// The nearest one in the smallest group that has any that way, at last on the whole screen. Whoever comes into a group from outside comes to what
-    /// is chosen there, and from a tab to the first thing on its page.
+    /// The nearest control in the smallest group that has one that way, at last on the whole screen. A group is entered at what is chosen
+    /// there, and from a tab at the first thing on its page.
     /// </summary>
     public static Control? Find(PlacementList placed, Control from, Vector2 direction)
     {
@@ -78,8 +78,8 @@ internal static class FocusNeighbours
     }
 
     /// <summary>
-    /// A text that has more to show lies that way, before the next control if there is one. A list whose things could have the focus themselves is none
-    /// to whoever comes from outside.
+    /// Whether the arrow scrolls an area before it leads to the next control: a text that has more to
+    /// show. A list whose entries can have the focus is only scrolled from inside.
     /// </summary>
     public static bool LeadsThrough(ScrollArea area, Control from, Control? next, Vector2 direction)
     {
@@ -95,7 +95,7 @@ internal static class FocusNeighbours
                 && (isInside || (LiesThatWay(area.ScreenRect, from.ScreenRect, direction) && LiesThatWay(next.ScreenRect, area.ScreenRect, direction))));
     }
 
-    /// <summary>Left and right then mean the control itself, as there is nothing else beside its caption.</summary>
+    /// <summary>Alone in its row beside a caption: left and right then change the control itself.</summary>
     public static bool HasRowToItself(Control control) => control.Parent is { Layout: Row } row and not Control && !HasOthers(row, control);
 
     /// <summary>What is laid out or scrolls together.</summary>
@@ -192,7 +192,7 @@ internal static class FocusNeighbours
         return best;
     }
 
-    /// <summary>Where it is at rest, as pulsing brings nobody nearer.</summary>
+    /// <summary>The control's place at rest: pulsing must not change which one is the nearest.</summary>
     /// <param name="byRows">It counts for all of its row, as a switch does for its caption.</param>
     private static Rect RoomOf(in Placement item, bool byRows)
     {

@@ -74,7 +74,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
         _match.StartCountdownOnHost();
     }
 
-    /// <summary>Where he begins and comes back.</summary>
+    /// <summary>Where the player begins and comes back.</summary>
     public SceneObject SpawnPointOf(ulong client, PvPBase team) =>
         place.SpawnPoint(team, Roster.TryGet(client, out _, out var slot) ? slot : -1);
 

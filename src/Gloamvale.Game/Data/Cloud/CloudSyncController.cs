@@ -73,8 +73,8 @@ public sealed partial class CloudSyncController(
     }
 
     /// <summary>
-    /// To be called in the first menu, when the player has what everybody is given and has done nothing. While that is all he has, a cloud
-    /// takes its place unasked.
+    /// To be called in the first menu, when the player has only what everybody is given. As long as
+    /// nothing has been added, a copy in the cloud replaces it without a question.
     /// </summary>
     public void NoteNewGame()
     {
@@ -111,7 +111,7 @@ public sealed partial class CloudSyncController(
             ? Task.CompletedTask
             : UploadWhenReadyAsync(onlyProgress: true);
 
-    /// <summary>As the player wishes, so he sees that something happens also when he has only moved a slider.</summary>
+    /// <summary>For the player's own command: it uploads even when only a setting has changed, so that he sees it work.</summary>
     public Task SyncNowAsync() => UploadWhenReadyAsync(onlyProgress: false);
 
     /// <param name="local">As it is now: the player may have played on since the conflict was found.</param>

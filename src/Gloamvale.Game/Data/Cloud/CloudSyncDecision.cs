@@ -22,7 +22,7 @@ public static class CloudSyncDecision
 
         if (IsAsAgreed(meta, state))
         {
-            // Whoever plays on elsewhere has to find in the lineage what this device holds.
+            // The lineage must name what this device holds, so that another device recognises it later.
             var isKnownToHoldIt = !meta.isUnproven && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash;
             return isAsSynced && isKnownToHoldIt ? CloudSyncAction.None : CloudSyncAction.Upload;
         }

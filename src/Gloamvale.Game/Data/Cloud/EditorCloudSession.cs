@@ -2,7 +2,7 @@ using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Data.Cloud;
 
-/// <summary>Whoever can reach the cloud folder is signed in. A transfer is a handshake of two empty files in that folder.</summary>
+/// <summary>Signed in as long as the cloud folder can be reached. A transfer is a handshake of two empty files in that folder.</summary>
 public sealed class EditorCloudSession(CloudFolder folder, Scheduler scheduler, Log log) : ICloudSession
 {
     public const string TransferCode = "EDITOR";

@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Offers;
 
-/// <summary>Mr Cao chalks his sum, frowns at it, and checks it again.</summary>
+/// <summary>The special offer as a sum that Mr Cao chalks on his blackboard, frowns at, and checks again.</summary>
 [WindowTemplate(WindowType.DoubleOfferPopup, WindowAttribute.Modal)]
 public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOfferPopupView.IBtnClick>
 {

@@ -40,7 +40,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         set => List.Status.Text = value;
     }
 
-    /// <summary>While the player waits, he can only turn away. A second Enter doesn't mean that.</summary>
+    /// <summary>While the player waits he can only close the window, and not by Enter, which he may have pressed twice.</summary>
     public bool IsBusy
     {
         set => _pages.Interactable = Neighbour.Interactable = _close.Focusable = !value;
