@@ -35,7 +35,7 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     private ParticleEmitter _sparks = null!;
     private Timeline _film = null!;
     private Clipping _cover = null!;
-    private bool _seesPlayer;
+    private bool _isPlayerNear;
     private bool _isInteracting;
     private bool _isStunned;
 
@@ -82,13 +82,14 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     /// <summary>Afterwards it lets the player be, until somebody stuns it.</summary>
     public void PetCat()
     {
-        (_isInteracting, PlayerDetectionEnabled, _seesPlayer) = (true, false, false);
+        (_isInteracting, PlayerDetectionEnabled, _isPlayerNear) = (true, false, false);
+        PlayHere("event:/GeneralCity/Cat/CatMur");
         Routines.Start(ShowPetting());
     }
 
     public void StunCat(bool isFrozen)
     {
-        (_isStunned, PlayerDetectionEnabled, _seesPlayer, _animator.Speed) = (true, false, false, 0);
+        (_isStunned, PlayerDetectionEnabled, _isPlayerNear, _animator.Speed) = (true, false, false, 0);
         PlayHere(isFrozen ? "event:/General/MechanicFreezeEffect" : "event:/General/MechanicElectroEffect");
         if (isFrozen)
             _ice.Freeze();
@@ -122,19 +123,19 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
     {
         var (eye, player) = (Object.Position + Vector3.UnitY * 0.6f, _player.Object.Position + Vector3.UnitY * 0.8f);
         var isNear = PlayerDetectionEnabled && Vector3.Distance(eye, player) <= DetectRange + PlayerTemplate.Radius;
-        if (isNear && !_seesPlayer && Runtime.Physics.MeetsPlayer(eye, player, Sightlines.Opaque))
+        var wasNear = _isPlayerNear;
+        _isPlayerNear = isNear;
+        if (wasNear && !isNear)
         {
-            _seesPlayer = true;
-            OnPlayerEntered?.Invoke();
-        }
-        else if (!isNear && _seesPlayer)
-        {
-            _seesPlayer = false;
             OnPlayerExited?.Invoke();
             AnimateSit();
         }
+        else if (isNear && !wasNear && Runtime.Physics.MeetsPlayer(eye, player, Sightlines.Opaque))
+        {
+            OnPlayerEntered?.Invoke();
+        }
 
-        if (_seesPlayer || _isInteracting)
+        if (_isPlayerNear || _isInteracting)
             Object.Rotation = Rotations.Towards(Object.Rotation, Rotations.Looking((player - eye).Flat()), 240 * Clock.FixedStep);
     }
 
@@ -176,7 +177,6 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
         yield return Cover();
         _player.MainCamera.Object.IsActive = false;
         _film.Play();
-        PlayHere("event:/GeneralCity/Cat/CatMur");
 
         // A player who is caught or hit meanwhile gets his own view back at once.
         yield return Wait.Until(() => _film.Position >= ShareBeforeFade * _film.Length || _playerState.HasAnyState(Overcome));
