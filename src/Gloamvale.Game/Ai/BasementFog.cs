@@ -74,8 +74,6 @@ public sealed class BasementFogView(
 {
     public const string FrogTrigger = "FogTrigger";
 
-    private static readonly Vector3 Flinch = new(0.12f, -0.2f, 0.12f);
-
     private readonly Ice _ice = new(body);
 
     public event Action? OnPlayerEntered;
@@ -95,10 +93,7 @@ public sealed class BasementFogView(
 
     public void ShowFreeze() => _ice.Freeze();
 
-    public void HideFreeze()
-    {
-        _ice.Thaw();
-    }
+    public void HideFreeze() => _ice.Thaw();
 
     public void ShowStun() => (animator.Speed, stunParticle.IsActive, lids.IsActive) = (0, true, true);
 
@@ -112,18 +107,13 @@ public sealed class BasementFogView(
 
     public void HandleBulletHit(BulletAttribute attributes)
     {
-        Wince();
         if (attributes.HasAttribute(BulletAttribute.Freeze))
             OnFrogFrozen?.Invoke();
         if (attributes.HasAttribute(BulletAttribute.Shock))
             OnFrogStunned?.Invoke();
     }
 
-    public void HandleWorldItemHit(WorldItem item)
-    {
-        Wince();
-        OnFrogStunned?.Invoke();
-    }
+    public void HandleWorldItemHit(WorldItem item) => OnFrogStunned?.Invoke();
 
     protected override void OnWake()
     {
@@ -134,12 +124,5 @@ public sealed class BasementFogView(
             if (!stunParticle.IsActive)
                 OnPlayerEntered?.Invoke();
         };
-    }
-
-    private void Wince()
-    {
-        Runtime.Tweens.StopFor(Object);
-        Object.LocalScale = Vector3.One;
-        Object.PunchScale(Flinch, 0.6f);
     }
 }
