@@ -48,14 +48,14 @@ internal sealed class Garden : IDisposable
 
     public void Play(params IEnumerable[] moves) => Array.ForEach(moves, move => Game.Play(move));
 
-    /// <summary>Where each cell is: every uid once, if none is lost or doubled.</summary>
+    /// <summary>Where each cell is: every uid once, if none is lost or doubled. One under a bee that has been sent home counts, too.</summary>
     public List<string> Ledger() =>
     [
         .. Game.Get<EnergyCellDataHolder>().Load(Game.Get<DifficultyDataHolder>().GetCurrentDifficultyMode).EnergyCellsDto
             .Select(cell => cell.uid)
             .Concat(Game.Get<ItemsHolder>().GetItemsInInventory(ItemType.EnergyCell).SelectMany(stack => stack.UId))
-            .Concat(Game.Runtime.Scenes.Active.GetAll<EnergyCellView>()
-                .Where(cell => cell.Object.IsActiveInHierarchy && !cell.IsInHands).Select(cell => cell.Uid))
+            .Concat(Game.Runtime.Scenes.Active.GetAll<EnergyCellView>(includeInactive: true)
+                .Where(cell => cell.Object.IsActive && !cell.IsInHands).Select(cell => cell.Uid))
             .Order(),
     ];
 

@@ -19,7 +19,7 @@ namespace Gloamvale.Tests.Game.Mars;
 
 public sealed class TheLastSeedTests(ITestOutputHelper output)
 {
-    private const string CloseTheCase = "until text \"Case closed\" 10\nwait 0.5\npress Escape\nuntil window PopupFinishGame";
+    private const string CloseTheCase = "until window QuestArcCompleteDummyWindow 10\nwait 0.5\npress Escape\nuntil window PopupFinishGame";
     private const string Collect = $"until text \"Collect\" 90\nclick \"Collect\"\n{CloseTheCase}";
 
     public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Ghost);
