@@ -28,8 +28,8 @@ public sealed class TunnelLever(LeverType type) : UsableObject
 
     public float TimeToInteractLever { get; init; } = 1;
 
-    /// <summary>It is pulled. Set beforehand, it is placed so.</summary>
-    public bool IsInteracted { get; set; }
+    /// <summary>It is pulled.</summary>
+    public bool IsInteracted { get; private set; }
 
     private bool IsSmall => type == LeverType.SmallLever;
 
@@ -54,7 +54,7 @@ public sealed class TunnelLever(LeverType type) : UsableObject
     protected override void OnWake()
     {
         base.OnWake();
-        _released = Object.Rotation * Rotations.FromAngles(IsInteracted ? -RotateXAngle : 0, 0);
+        _released = Object.Rotation;
     }
 
     private Tween SwingTo(float share, float seconds) =>
@@ -100,17 +100,6 @@ public sealed class TunnelLeversHandler(IReadOnlyList<TunnelLever> levers, Tunne
 
     public IReadOnlyList<TunnelLever> Levers => levers;
 
-    public int PulledCount
-    {
-        get
-        {
-            var count = 0;
-            for (var index = 0; index < levers.Count; index++)
-                count += levers[index].IsInteracted ? 1 : 0;
-            return count;
-        }
-    }
-
     /// <summary>Each is there while the water runs the other way than its entry says.</summary>
     public List<TunnelObjectDirection> Blockers { get; } = [];
 
@@ -141,7 +130,7 @@ public sealed class TunnelLeversHandler(IReadOnlyList<TunnelLever> levers, Tunne
 
     private void LeverInteracted()
     {
-        if (PulledCount == levers.Count)
+        if (levers.All(lever => lever.IsInteracted))
             Turn(TunnelDirection.Forward, [reversedLever]);
     }
 

@@ -44,9 +44,6 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
 
         quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 
-        // Shown at any time, as the levers can be pulled before their task begins.
-        quest.Whenever(When(Pulled(1)), Toast("MARY_LEVER_1"));
-        quest.Whenever(When(Pulled(2)), Toast("MARY_LEVER_2"));
         quest.Task(Neighbor_Quest1_Mary_Task7).EndsWhen(At("Zone_SluiceHall")).Target("Zone_TunnelEntry_South")
             .Or(Neighbor_Quest1_Mary_Task8)
             .Prepares(If(!IsDone(Neighbor_Quest1_Mary_Task8), Spawn(SpawnType.MaryQuest)));
@@ -67,8 +64,6 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
 
     private static Value<bool> IsDone(TaskId task) =>
         Service<QuestTaskStatusHolder>().Ask(tasks => tasks.GetData(Number, task) == Quests.TaskStatus.Complete);
-
-    private static Value<bool> Pulled(int count) => Service<TunnelLeversHandler>().Ask(water => water.PulledCount == count);
 
     private static void PullAll(TunnelLeversHandler water)
     {
