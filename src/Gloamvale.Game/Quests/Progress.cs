@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Quests;
@@ -53,10 +52,6 @@ public sealed class CountProgress : IProgress
     }
 
     public int Max => max;
-
-    /// <summary>So many more are on their way, and don't count yet.</summary>
-    [JsonIgnore]
-    public int Pending { get; set; }
 
     public bool IsCompleted => count >= max;
 

@@ -1,5 +1,3 @@
-using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Conditions;
 
@@ -8,8 +6,6 @@ namespace Gloamvale.Game.Story.Mars;
 public sealed class IsShipChargingStationChargedCondition : FollowingCondition, IQuestConditionProgress
 {
     [Inject] private readonly ShipChargingStationDataHolder _station = null!;
-    [Inject] private readonly ItemsHolder _items = null!;
-    [Inject] private readonly InventoryWatch _watch = null!;
 
     /// <summary>Only to be shown: the station saves its own charge.</summary>
     public IProgress Progress => Charge;
@@ -21,18 +17,10 @@ public sealed class IsShipChargingStationChargedCondition : FollowingCondition, 
     protected override void Subscribe()
     {
         _station.OnChargeInfoUpdated += Count;
-        _watch.Changed += CountCarried;
         Count();
-        CountCarried();
     }
 
-    protected override void StopTracking()
-    {
-        _station.OnChargeInfoUpdated -= Count;
-        _watch.Changed -= CountCarried;
-    }
-
-    private void CountCarried() => Charge.Pending = _items.GetItems(ItemType.EnergyCell).Where(cells => cells.CanBeTaken()).CountItems();
+    protected override void StopTracking() => _station.OnChargeInfoUpdated -= Count;
 
     private void Count()
     {

@@ -265,21 +265,6 @@ public sealed class MechanismTests
     }
 
     [Fact]
-    public void TheHudTellsOfCellsOnTheirWay()
-    {
-        using var garden = Garden.Entered();
-        garden.Game.Play("""
-            solve Neighbor_Quest3_Task3
-            until window QuestCompletedPopup
-            click "Ok"
-            until task Neighbor_Quest3_Task4
-            until ready
-            give EnergyCell 2
-            until text "+2 with you" 2
-            """);
-    }
-
-    [Fact]
     public void LiftsCarryGentlyAndLetGoOfAPlayerWhoIsTakenOutOfThem()
     {
         using var garden = Garden.Entered();

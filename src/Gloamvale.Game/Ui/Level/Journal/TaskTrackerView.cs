@@ -28,8 +28,7 @@ public sealed class TaskTrackerView : Image, IUpdate
     private Image _tick = null!;
     private TaskId _shown;
     private TaskId _followed; // Shown again, without a word, after the news of others.
-    private Label _pending = null!;
-    private (int Count, int Pending) _shownCount = (-1, 0);
+    private int _shownCount = -1;
     private bool _isPassing;
     private bool _hasBegun;
     private float _timeLeft;
@@ -73,10 +72,7 @@ public sealed class TaskTrackerView : Image, IUpdate
         var texts = this.AddColumn();
         _caption = texts.AddNote().Aligned(Anchor.Left).With(label => label.FontSize = SkinText.SmallestSize);
         _title = texts.AddText().Aligned(Anchor.Left).With(label => (label.FontSize, label.MaxSize) = (32, new Vector2(480, 200)));
-        var counts = this.AddColumn(0);
-        _count = counts.AddHudText().Colored(SkinColors.Amber).With(label => label.Wraps = false).Hidden();
-        _pending = counts.AddNote().Colored(SkinColors.Amber).With(label => (label.FontSize, label.Wraps) = (SkinText.SmallestSize, false))
-            .Hidden();
+        _count = this.AddHudText().Colored(SkinColors.Amber).With(label => label.Wraps = false).Hidden();
     }
 
     private void NameQuest() => (_caption.Term, _caption.Color) = (_catalogue.QuestOf(_shown)?.titleKey, SkinColors.Lilac);
@@ -112,12 +108,10 @@ public sealed class TaskTrackerView : Image, IUpdate
     private void ShowCount(IProgress[]? progress)
     {
         var counter = progress is [CountProgress first, ..] ? first : null;
-        var count = (counter?.Count ?? -1, counter?.Pending ?? 0);
+        var count = counter?.Count ?? -1;
         if (count == _shownCount)
             return;
 
         (_shownCount, _count.Shown, _count.Text) = (count, counter is not null, $"{counter?.Count}/{counter?.Max}");
-        _pending.Shown = count.Item2 > 0;
-        _pending.SetTerm("TASK_CARRIED", count.Item2);
     }
 }
