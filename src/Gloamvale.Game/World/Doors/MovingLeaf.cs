@@ -5,8 +5,7 @@ namespace Gloamvale.Game.World.Doors;
 /// <summary>Lets people through while it moves, and turns solid only when they are out of it: so it never shoves anybody.</summary>
 public sealed class MovingLeaf : Component
 {
-    private static readonly LayerMask Player = LayerMask.Of(Layers.Player);
-    private static readonly LayerMask Enemies = LayerMask.Of(Layers.Enemy);
+    private static readonly LayerMask People = LayerMask.Of(Layers.Player, Layers.Enemy);
 
     private Routine? _settling;
 
@@ -37,8 +36,7 @@ public sealed class MovingLeaf : Component
     {
         foreach (var solid in solids)
         {
-            // Dazed by a second chance, the neighbour is only a trigger.
-            if (Runtime.Physics.Overlaps(solid.Volume, Player) || Runtime.Physics.Overlaps(solid.Volume, Enemies, triggers: true))
+            if (Runtime.Physics.Overlaps(solid.Volume, People))
                 return true;
         }
 
