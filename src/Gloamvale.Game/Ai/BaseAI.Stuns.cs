@@ -55,7 +55,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
 
     public virtual void HandleBulletHit(BulletAttribute attributes)
     {
-        // Also inside the guard's time: the blob will take its count back when it lets go.
+        // Counted even while the enemy can't be stunned, since the end of the bullet takes the count back.
         _slowing.HandleBulletHit(attributes);
         if (ReadyForStun && attributes.StunOf() is not StunType.None and var stun)
             TakeBullet(stun);

@@ -100,7 +100,7 @@ public static class EnemyTemplates
     {
         BuildDrone(root, "Models/People/ScorpionIvory");
 
-        // It lives under glass, where no wall would end the view of it.
+        // It lives in a glasshouse, through whose walls it would be drawn from everywhere.
         root.GetAllInChildren<SkinnedRenderer>(includeInactive: true).ForEach(part => part.Reach = 32);
     }
 

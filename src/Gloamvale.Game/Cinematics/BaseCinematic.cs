@@ -175,7 +175,7 @@ public class BaseCinematic(Timeline timeline, SceneObject wrap, CinematicScreen 
 
     private void SetStage()
     {
-        // It follows whichever camera is live, and would make things glow in the film.
+        // The ray of the player's hands follows whichever camera is live, and would highlight things in the film.
         if (_ray.IsEnabled)
             Take(_stageUndo, isOn => InLevel(() => _ray.IsEnabled = !isOn));
         foreach (var man in new Man?[] { _enemies?.Policeman, _enemies?.Neighbor }.OfType<Man>())

@@ -33,7 +33,7 @@ public abstract class CinematicBase(Timeline timeline) : Component
         Runtime.Sounds.Volume = 0;
     }
 
-    // Whatever the sounds option says by now: the player may have switched it on meanwhile.
+    // Restores the volume, and not the sounds option, which the player may have changed meanwhile.
     protected void ReleaseGame()
     {
         _time.ResumeGame(this);

@@ -57,7 +57,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
         if (item?.IsInInventory() == true)
             return;
 
-        // One that lies about in the level comes back.
+        // If it lies about in the level, that one comes back.
         item ??= CreateItem(itemType);
         item.AddAttribute(ItemAttribute.Rent);
         addStatus = PlaceOrStore(item) ? ItemAddStatus.AddedToInventory : ItemAddStatus.AddedToChest;
@@ -105,7 +105,7 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
 
     public bool PlaceInInventory(Item item, InventoryType inventoryType)
     {
-        // Marked as being shifted, it swaps with nobody on its way.
+        // The mark keeps it from changing places with other items on its way.
         item.AddAttribute(ItemAttribute.BeltShift);
         var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType));
         item.RemoveAttribute(ItemAttribute.BeltShift);

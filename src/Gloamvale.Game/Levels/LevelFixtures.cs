@@ -75,7 +75,7 @@ public static class LevelFixtures
                 box.IsActive = false;
             }
 
-            // Only the default layer muffles sounds, and it is drawn however far away.
+            // On the default layer, which muffles sounds, a leaf is drawn from any distance. So its reach is limited here.
             var (looks, rooms) = (leaf.Require<MeshRenderer>(), leaf.Runtime.Drawing.Rooms);
             looks.Rooms = extras.Text("cell")?.Split(',').Select(room => rooms[room]).ToArray();
             if (looks.Rooms?.Contains(rooms.Outside) == true)

@@ -94,7 +94,7 @@ public abstract class LevelScene(IReadOnlyList<string> models) : SceneDefinition
 
     private static void ForgetPictures(ContentCatalog content)
     {
-        // The loading screen looks after its own.
+        // The loading screen unloads its own pictures.
         foreach (var key in content.Keys<Picture>("Pictures/").Where(key => !key.StartsWith("Pictures/Loading/", StringComparison.Ordinal)))
             content.Unload<Picture>(key);
     }

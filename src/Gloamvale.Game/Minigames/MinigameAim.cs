@@ -15,7 +15,7 @@ public sealed class MinigameAim(InputState input, DesktopControls controls, Cloc
     /// <summary>This frame's degrees, to the right and downwards.</summary>
     public Vector2 Turn(float degreesPerSecond, float degreesPerPixel)
     {
-        // The hidden HUD has switched the mouse off, and sets this anew when it comes back.
+        // Set in every frame: the HUD has switched the mouse off as it was hidden, and restores the option when it comes back.
         controls.ControlMoveAxis = ControlMovementDirection.Both;
         return Read(Axes.Horizontal, Axes.Vertical) * degreesPerSecond * clock.Delta
             + Read(Axes.HorizontalLook, Axes.VerticalLook) * degreesPerPixel * Sensitivity;

@@ -16,7 +16,7 @@ public sealed class MinigamesMediator(IWindowHandler windows)
         if (!MinigameWindows.Contains(windowType))
             throw new ArgumentException($"MinigamesMediator does not contain {windowType} in the MinigameWindows list");
 
-        // A provider that is used for a second try has the first try's handler still.
+        // On a second try the provider still has the first try's handler, which is removed.
         var announcement = new Announcement(this, windowType, provider);
         foreach (var handler in provider.OnComplete?.GetInvocationList().Where(handler => handler.Target is Announcement) ?? [])
             provider.OnComplete -= (Action)handler;

@@ -127,7 +127,7 @@ public class CharacterSkin(ModelInstance model, Animator animator, AnimationHand
         if (state.Trigger() is not { } trigger || !animator.Has(trigger))
             return;
 
-        // Of two triggers in one frame the controller's order would choose, and not the later call.
+        // With two triggers set in one frame, the controller would take its first transition and not the later call.
         ResetAllTriggers();
         animator.SetTrigger(trigger);
     }

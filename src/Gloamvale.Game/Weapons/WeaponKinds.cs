@@ -4,7 +4,7 @@ using static Gloamvale.Game.Contracts.ItemType;
 
 namespace Gloamvale.Game.Weapons;
 
-// Their values are in the arsenal.
+// One row a kind. Their values are in Arsenal.
 [Kind(Gun, View = typeof(Arsenal), Grip = Grip.Aimed)] public sealed class ToyGunItem : GunItem;
 [Kind(Blaster, View = typeof(Arsenal), Grip = Grip.Aimed)] public sealed class FreezeGunItem : GunItem;
 [Kind(Shocker, View = typeof(Arsenal), Grip = Grip.Aimed)] public sealed class ShockerGunItem : GunItem;

@@ -92,7 +92,8 @@ public sealed class CommercialScreen(Commercial commercial, bool isRewarded) : C
         cap.Parent!.AddKeyCap().Keys = () => isRewarded && !close.HasFocus ? SecondPress : [];
         close.Clicked += () =>
         {
-            // A reward is soon thrown away: the back key first leads here, and its sign stands there twice.
+            // Closing early gives up the reward. By keys it takes two presses: the first only moves the
+            // focus here, and the sign shows the key twice.
             if (isRewarded && !close.HasFocus && Runtime.Input.LastDevice != InputDevice.Mouse)
                 Runtime.Interface.Focused = close;
             else

@@ -125,7 +125,7 @@ public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<S
         if (!Enemy.AngryNeighbour || Clock.Time < _nextCall)
             return;
 
-        // A neighbour, if the level has one, hears all noises of the player.
+        // Makes a loud noise in the player's name, which calls the neighbour if the level has one.
         _nextCall = Clock.Time + SecondsBetweenCalls;
         Enemy.PlayerController.SetNoise(NoiseLevel.Alarm);
     }

@@ -69,7 +69,7 @@ public sealed class PvPSpawner(NetworkWorld network, PvPObjects objects, PvPItem
             player.Object.Require<NetPlayerController>().TeleportOnHost(SpawnPointOf(player.Owner, player.Base));
         }
 
-        // What was thrown about meanwhile would be munition that the others lack.
+        // Batteries and thrown things that lie about from the waiting time are replaced, so that nobody has an advantage.
         items.StartOnHost(place.BatteryPoints, _config.BatteryRespawnSeconds);
         _match.StartCountdownOnHost();
     }

@@ -69,7 +69,7 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
 
     protected override void OnDestroy()
     {
-        // The music's pause would outlive the menu.
+        // Otherwise the music would stay paused after the menu.
         if (IsPlaying())
             _audio.SetPauseMusic(false);
         _audio.MuteSounds(false, this);
@@ -100,7 +100,7 @@ public sealed class MenuCinematic(string id, Timeline timeline, Clipping clippin
 
     private void OnStopped()
     {
-        // Borders that are still to come would stay over the menu.
+        // Stops borders that are still to come: they would stay over the menu.
         Routines.StopAll();
         _phase = Phase.ClippingOut;
         clipping.Clip(TypeClipping.Clipping);

@@ -45,7 +45,7 @@ public sealed class MenuPopups(
 
     private async Task ShowSeason()
     {
-        // On top of an offer the season's button would take the back key from it.
+        // Above an offer, the season's button would take its back key.
         await Scheduler.While(() => offers.IsShowing, scene.Token);
         season.Initialize();
         await pass.UntilKnown(scene.Token);

@@ -28,6 +28,6 @@ public sealed class InteractionBridge(SceneObject target) : Component, IInteract
             Highlightable!.HighLightObject(color);
     }
 
-    // Also when it may no longer glow: that is just when its glow has to go.
+    // Not tied to IsHighlightEnabled: when that is switched off, the highlight has to go.
     public void DisableHighLightObject() => Highlightable?.DisableHighLightObject();
 }

@@ -190,7 +190,7 @@ public sealed partial class CloudSyncController(
         if (!storage.HasStagedSnapshot || !stateStore.IsReadable)
             return;
 
-        // First: this device counts as in step with a cloud copy that it never got.
+        // Noted first, as the device counts as in step with a cloud copy that it never got.
         holders.Troubles.HasLostRecord = true;
         storage.Unstage();
     }

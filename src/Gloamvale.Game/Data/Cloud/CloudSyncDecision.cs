@@ -15,7 +15,7 @@ public static class CloudSyncDecision
         if (!state.HasSynced)
             return isNew && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
-        // The cloud may hold the only copy of what was lost here. What is as it was last synced has lost nothing that the cloud knows.
+        // The cloud may hold the only copy of a record that was lost here. Progress that is as it was last synced can't have lost any.
         var isAsSynced = local.Progress == state.lastSyncedProgress;
         if (hasLostRecord && !isAsSynced)
             return CloudSyncAction.Conflict;

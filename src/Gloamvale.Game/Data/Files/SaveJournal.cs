@@ -54,7 +54,7 @@ public sealed class SaveJournal
         Directory.CreateDirectory(_folder);
         _isWritten = true;
 
-        // Over what was left of a note for which there was no room.
+        // Overwrites the rest of an entry for which there was no room.
         using (var journal = File.OpenHandle(_journal, FileMode.OpenOrCreate, FileAccess.Write))
             RandomAccess.Write(journal, line, _length);
         _length += line.Length;

@@ -22,7 +22,7 @@ public sealed class SaveReserve
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            // Also its folder may be missing, for which there was no room.
+            // On a full disk there may not even be a folder.
             if (File.Exists(_path))
                 File.Delete(_path);
         }
@@ -47,7 +47,7 @@ public sealed class SaveReserve
         Directory.CreateDirectory(Path.GetDirectoryName(_path)!);
         using var file = File.OpenHandle(_path, FileMode.CreateNew, FileAccess.Write);
 
-        // It never takes the last room itself.
+        // Made only where twice its length is free, so that it never takes the last room.
         RandomAccess.Write(file, new byte[2 * Length], 0);
         RandomAccess.SetLength(file, Length);
     }

@@ -53,7 +53,7 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
         localDataProvider.Delete(typeof(T), pathType, postfix + Last);
         localDataProvider.Delete(typeof(T), pathType, postfix);
 
-        // What the disk keeps all the same would come back at the next start.
+        // A file that can't be deleted is overwritten, or it would be loaded at the next start.
         if (localDataProvider.Exist(typeof(T), pathType, postfix) || localDataProvider.Exist(typeof(T), pathType, postfix + Last))
             Save(CreateDefault(), pathType, postfix, saveToFile: true);
     }

@@ -35,7 +35,7 @@ public sealed class Map : IMap, ICellBuilder
 
     public bool MoveTo(Resident resident, Coord coord)
     {
-        // Its own rules must never meet it: a stack would merge into itself and be gone.
+        // An item that stays in its cell must not meet the cell's rules: a stack would merge into itself and be gone.
         var cell = _cells[coord];
         if (cell.Resident == resident)
             return true;

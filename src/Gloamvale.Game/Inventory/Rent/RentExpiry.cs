@@ -40,7 +40,7 @@ public sealed class RentExpiry(
             _hasNews = level is not null;
         }
 
-        // A film or a mini-game has the picture.
+        // Told only after a film or a mini-game.
         if (!_hasNews || prompts.IsLocked)
             return;
         _hasNews = false;

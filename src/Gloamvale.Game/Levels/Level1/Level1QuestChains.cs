@@ -28,7 +28,7 @@ public static class Level1QuestChains
     public static void BuildMinecraft(SceneObject root) => root.Add(new ChainFlowScriptController(
         new ChainFlowScript("Level1Minecraft", [new TheCardboardDoor(TheIronDoor.Number)], CloseTutorial)));
 
-    // Mary's radio stays at home, also when the film that shows it there was cut short. What wasn't played isn't paid.
+    // The radio is taken even if the last film, which leaves it at home, was cut short. A tutorial that wasn't played brings no reward.
     private static Step[] CloseTutorial() =>
     [
         Take(ItemType.ZombieTransmitter),

@@ -36,7 +36,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
 
     protected override void Write(QuestBuilder quest)
     {
-        // The throne forgets at every load that it was used.
+        // The throne isn't saved, so the quest remembers that it was used.
         quest.Whenever(
             new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
 
@@ -67,7 +67,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen))
             .Then(Sound("event:/Level2/DragonSwallows", "Pt_Dragon"), Wait(0.8f), Sound("event:/Level2/DragonBurps", "Pt_Dragon"));
 
-        // A card from upstairs would skip the start on Mars.
+        // With a customs' card from the town, the start on Mars would be skipped.
         quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")
             .Meanwhile(Work(Panel), Remind(ItemType.AlienKey), Remind(ItemType.CardRed))
             .Then(Take(ItemType.ElectronicCard));

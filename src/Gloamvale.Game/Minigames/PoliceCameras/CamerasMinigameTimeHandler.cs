@@ -40,7 +40,7 @@ public sealed class CamerasMinigameTimeHandler(CamerasMiniGameDataHolder run, Ca
 
     protected override void OnEnded(EndGameReason outcome)
     {
-        // The next start is a replay.
+        // After a finished run the next one begins anew, with other glyphs.
         if (Run.IsComplete)
             Run.GlyphUids = null;
         if (outcome == EndGameReason.Close)

@@ -29,7 +29,7 @@ public sealed class TurretStage(
         _offDuty = scene.GetAll<Policeman>().FindAll(policeman => policeman.Object.IsActive);
         _offDuty.ForEach(policeman => policeman.SetActiveAi(false));
 
-        // Those that roam look like the enemy, but can't be beaten from here.
+        // Hides units of the story that look like the game's enemies, but can't be hit from here.
         _hidden.AddRange(props.Concat(scene.GetAll<RoamingUnitView>().Select(unit => unit.Object)).Where(thing => thing.IsActive));
         _hidden.ForEach(thing => thing.IsActive = false);
         _lastMusic = chaseMusic.CalmTheme;

@@ -49,7 +49,7 @@ public sealed class Hint : View, IUpdate
         if (_settings is null || _player is null || _anchor.IsMissing())
             return;
 
-        // A film or a mini-game has the picture.
+        // Hidden during films and mini-games, which have cameras of their own.
         _attentionIcon.IsActive = _settings.HintType != HintType.InfoText && Runtime.Drawing.ScreenCamera == _player.MainCamera;
         Object.Position = _anchor.Position + DistanceFromTargetToSide * _settings.HintAxis switch
         {

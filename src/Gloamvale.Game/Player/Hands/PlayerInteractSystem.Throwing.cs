@@ -60,7 +60,7 @@ public sealed partial class PlayerInteractSystem
         audio.PlaySound(power > WhooshingPower ? HandSounds.Throw : HandSounds.Drop);
         SetBusy(PlayerState.IsDroppingItem, true);
 
-        // Another gesture in the same frame would keep the clip from ever starting.
+        // By time and not by a clip event: another gesture in the same frame would keep the clip from starting.
         After(StretchSeconds, () =>
         {
             if (_throw == begun)

@@ -59,7 +59,7 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
     {
         (_currentQuest, _currentTaskId) = (_catalogue.Find(questId), data.ActiveTask);
 
-        // What has been bought stays so.
+        // Hints that were bought stay open.
         var free = Hints.Count(hint => hint.Has(HintAttribute.OpenByDefault));
         if (free > Bought)
             _hints.SetState(questId, new HintState(_currentTaskId, free));

@@ -59,7 +59,7 @@ public sealed class ConditionHub : IConditionObserver, IConditionHubChain
 
     public void Update()
     {
-        // A condition tells a copy of its observers, so it may still tell a hub that has just become fixed.
+        // A condition notifies a copy of its observers, among which may be a hub that has just been detached.
         if (_isBuilt && (_isAttached || _state is null))
             CacheState(FromSavedState ? _holder.GetData(_questId, _hubUid) : QuestHelper.Fold(_terms));
     }

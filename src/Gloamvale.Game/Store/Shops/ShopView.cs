@@ -65,7 +65,7 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         var bar = root.AddRow(24).Spanning(Anchor.TopLeft, Anchor.TopRight, new Insets(Margin, 0)).Sized(null, BarHeight);
         bar.Pivot = Anchor.Top;
         var back = bar.AddWayOut("Back", Icons.Left, 88);
-        // Those that lead here, to the shop and to the vending machine.
+        // The keys that open the shop and the vending machine also close them.
         back.Keys = [Key.B, Key.N];
         OnClick(back, () => this.Event1(ShopBtn.Back));
         _name = bar.AddTitle().Turned(-2).With(title => (title.FontSize, title.MaxSize) = (56, new(310, 100)));

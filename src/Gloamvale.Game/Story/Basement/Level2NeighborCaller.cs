@@ -44,7 +44,7 @@ public sealed class Level2NeighborCaller(
 
     private IEnumerator<Wait> CallLater()
     {
-        // By then the level's own traps have been laid, and none of the player's.
+        // Waits for the level's own traps: those that the player lays later don't count.
         while (!things.IsInit)
             yield return Wait.NextFrame;
         if (difficulty.GetCurrentDifficultyMode is DifficultyMode.Hard or DifficultyMode.Insane)

@@ -91,7 +91,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _root.Add<PvPAppleMarkers>("Apples");
         _board = _root.Add<PvPScoreBoard>("Score");
 
-        // One thing at a time, and readable before any wall.
+        // Task and news share one plate, which is readable before any wall.
         _plate = _root.AddHudPlate("News");
         _task = AddLine(_plate, 36);
         _toast = AddLine(_plate, 42);
@@ -99,7 +99,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
         _center = AddLine(_root, 110).At(Anchor.Center, 0, -120);
 
-        // Low enough for nobody's name to be there.
+        // Low on the screen, where it covers no player's name.
         _state = AddLine(_root, 44).At(Anchor.Bottom, 0, -LowLine);
 
         _resultPanel = _canvas.AddPanel("Result").At(Anchor.Center).Hidden();
@@ -157,7 +157,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
         _boardShown = shown;
 
-        // The waiting room has the upper half to itself.
+        // Lower while the waiting room fills the upper half.
         _plate.At(Anchor.Top, 0, _board.Shown ? TopOfNews : TopOfNewsWhileWaiting);
         _board.Show(match, player.Base, _texts.Timer(match.State, match.SecondsLeft));
         _center.Text = match.State == MatchState.Countdown

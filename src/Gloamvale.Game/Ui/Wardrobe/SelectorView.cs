@@ -105,7 +105,7 @@ public abstract class SelectorView<TController, TEvent> : ViewUi<TController, TE
 
     protected void OnSkinDataClick(SelectSkinData entry)
     {
-        // An arrow key walks on all the same: what it comes to has to be what the buttons are for.
+        // During the animation only clicks are ignored: where arrow keys lead, the buttons must be for the focused entry.
         if (entry.IsFocused || (_isAnimating && Runtime.Input.LastDevice == InputDevice.Mouse))
             return;
 

@@ -84,7 +84,7 @@ public sealed class DoorGate : DoorBase, ITriggerListener
 
     private void Swing(bool open)
     {
-        // It stays set: only the first opening ends the safe zone.
+        // Never reset: only the first opening ends the safe zone.
         IsProcessOpen = true;
         if (open == IsOpened)
             return;

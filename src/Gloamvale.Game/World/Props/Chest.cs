@@ -34,7 +34,7 @@ public sealed class Chest(SceneObject chestTopHolder) : UsableObject, IChest
         OnChestClosed?.Invoke();
     }
 
-    // The window pauses the game.
+    // In unscaled time, as the chest's window pauses the game.
     private void Turn(float pitch, float seconds)
     {
         Runtime.Tweens.StopFor(chestTopHolder);

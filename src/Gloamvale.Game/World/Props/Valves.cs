@@ -79,7 +79,8 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         UseValve();
     }
 
-    // Left on a panel, it is otherwise back where it was first found after a restart, and nobody would look for it there.
+    // Brings the valve back from the panel where it was left. After a restart it would lie where it was
+    // first found, and nobody would look there.
     private void BringValveBack()
     {
         if (_items.IsInInventory(ItemType.WaterValve)

@@ -68,7 +68,7 @@ public sealed class MultiTriggerZone : Component, ITriggerListener
         }
     }
 
-    // With all its counts, whether its last volume has let go of it or it was switched off, of which physics tells a step later.
+    // Forgets all its counts at once: it has left the last volume, or was switched off, which physics reports only a step later.
     private void Remove(SceneObject thing)
     {
         if (_objects.Remove(thing) && !Runtime.Scenes.Active.Token.IsCancellationRequested)

@@ -48,7 +48,7 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
             .Or(Neighbor_Quest1_Mary_Task8)
             .Prepares(If(!IsDone(Neighbor_Quest1_Mary_Task8), Spawn(SpawnType.MaryQuest)));
 
-        // The sink keeps whatever it gets.
+        // The sink keeps what is put into it, so that it takes only the crystal.
         quest.Whenever(Holds(QuestObjectType.GreenCrystal), Enable(Sink));
         quest.Whenever(!Holds(QuestObjectType.GreenCrystal), Enable(Sink, false));
         quest.Task(Neighbor_Quest1_Mary_Task8).EndsWhen(When(Named<TunnelSinkInteractable>(Sink).Ask(static sink => sink.IsFilled)))

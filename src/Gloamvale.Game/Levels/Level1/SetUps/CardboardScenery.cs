@@ -23,7 +23,7 @@ internal sealed class CardboardScenery : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        // The truck stands on the lid, so nothing has to hold it.
+        // The truck stands on a taped lid, and needs no lift below it.
         TruckPit.ParkTruck(level);
         Level1Inventions.RaiseBridge(level);
         foreach (var (name, middle, size) in Lids)

@@ -113,7 +113,7 @@ internal sealed class Level1Doors : ILevelSetUp
             .Add(new LockLatch(drawn) { Uid = uid, LockTarget = door, LockedMessageKey = "LOCK_LATCHED", OpenSound = WorldSounds.Latch });
     }
 
-    // Without it the bedroom would lead round the study's code.
+    // Without this latch, a way through the bedroom would avoid the study's code lock.
     private static void AddBathLatch(LevelBuilder level, DoorBase door)
     {
         var bolt = level.Node("Pt_Door_Bath").AddBeside("Pt_Lock_Bath", new Vector3(0.5f, 1.1f, 0));
@@ -126,7 +126,7 @@ internal sealed class Level1Doors : ILevelSetUp
     {
         var (pad, hint) = (level.Node("Pt_Lock_Study").Wearing("Keypad").Boxed(), level.Model["Pt_StudyCode"].Extras);
 
-        // Over the lit plate that the wall has for it.
+        // Covers the lit plate that is modelled into the wall.
         (pad.Position, pad.LocalScale) = (pad.ToWorld(new Vector3(-0.15f, 0.1f, 0.02f)), new Vector3(1.2f, 1.05f, 1));
         var display = pad.AddChild("Display", new Vector3(0, 0.15f, 0.12f)).Add(new WorldText { FontSize = 0.06f, Text = "CODE" });
         (display.Tint, display.Reach, display.FacesViewer, display.Object.LocalAngles) = (SignalLamp.Green, 8, false, Vector3.UnitY * 180);

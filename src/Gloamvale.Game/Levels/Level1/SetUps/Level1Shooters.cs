@@ -34,7 +34,7 @@ internal sealed class Level1Shooters : ILevelSetUp
         var eye = camera.AddBeside("BugsCameraPoint");
         eye.Rotation = Rotations.FromAngles(0, camera.Angles.Y);
 
-        // Past the furniture below it.
+        // Further ahead than the camera, whose view the furniture below it would fill.
         eye.Position += eye.Forward * 0.6f;
 
         var infested = new Material(Shading.Outline);

@@ -73,7 +73,7 @@ internal sealed class Level2Enemies : ILevelSetUp
         breathing.To(croaking).On(BasementFogView.FrogTrigger);
         croaking.To(breathing).AtEnd();
 
-        // Over the key, since that is where one lingers.
+        // Its zone lies around the key, where the player lingers.
         var ears = frog.AddChild("Ears", new Vector3(0, 0.5f, 1.5f));
         ears.Add(new SphereCollider { IsTrigger = true });
         var sparks = frog.AddParticles(Dizziness, new Vector3(0, 2.2f, 0.6f)).Object;

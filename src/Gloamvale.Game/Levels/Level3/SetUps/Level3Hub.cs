@@ -33,7 +33,7 @@ internal sealed class Level3Hub : ILevelSetUp
         level.Container.BindInstance(level.Player.Add(new HeldTablet()).Data);
     }
 
-    // The hands make their anchor when they wake.
+    // Added here and not to the hands, which make their anchor only when they wake.
     private sealed class HeldTablet : Component
     {
         public AlienTabletData Data { get; private set; } = null!;

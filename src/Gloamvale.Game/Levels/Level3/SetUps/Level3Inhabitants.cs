@@ -15,7 +15,7 @@ internal sealed class Level3Inhabitants : ILevelSetUp
     private const string Mary = nameof(Mary);
     private const int FirstFlyingCell = 12;
 
-    // Through all that glass she would be drawn from everywhere.
+    // Through the glass walls Mary would be drawn from everywhere.
     private const float SeenFrom = 35;
 
     public IEnumerable<string> Models => [Cast.Neighbor, Cast.Mary, "Models/People/ScorpionIvory", DroneCargoAI.Model];

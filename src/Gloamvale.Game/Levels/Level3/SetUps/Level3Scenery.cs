@@ -13,7 +13,7 @@ internal sealed class Level3Scenery : ILevelSetUp
 
     public void SetUp(LevelBuilder level)
     {
-        // The ship that flies is the last film's own.
+        // This ship stays where it is: the last film has one of its own.
         level.With("Pt_Ship", pad =>
             SeedShip.Build(pad.AddChild(SeedShip.Name)).Object.Find("Vis_Seed")!.Require<Drawable>().IsStill = true);
         level.Scene.Add("Wind").Add(new SoundEmitter { Path = "event:/Level3/Wind" });

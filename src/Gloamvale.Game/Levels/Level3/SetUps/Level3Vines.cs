@@ -38,7 +38,7 @@ internal sealed class Level3Vines : ILevelSetUp
         var body = cut.Parent!.AddChild($"{stem.Name}Body", cut.Parent.ToLocal(stem.Position + way / 2));
         body.Rotation = Rotations.FromTo(Vector3.UnitY, way);
 
-        // The layer that clubs strike.
+        // Melee weapons strike this layer.
         body.Layer = Layers.Glass;
         body.Add(new CapsuleCollider { Radius = 0.14f, Height = way.Length() + 2 * BelowCut });
         body.Add(new InteractionBridge(cut));

@@ -20,7 +20,7 @@ public sealed class PopupMinigameCamerasReward(
         ConcreteView.PlayProgressAnimation(Math.Max(shown - step, 0), shown);
     }
 
-    // A press that was meant for the game would skip the bar.
+    // Not while the bar fills: a press that was still meant for the game would skip it.
     public override void Back()
     {
         if (!ConcreteView.IsPlaying)

@@ -15,7 +15,7 @@ public sealed class WareNote : Element, ILateUpdate
 
     public void LateUpdate()
     {
-        // What was bought is said in the same place.
+        // Makes way for the toast that tells of a purchase, as it stands in the same place.
         Opacity = _windows.IsOpen(WindowType.PopupText) ? 0 : 1;
 
         // The same card shows another thing once the shelves have been filled anew.

@@ -102,7 +102,7 @@ public sealed class PvPBattleWindowView : ViewUi<PvPBattleWindow>, IUpdate
         Flow = new PvPFlowPanel(battles, OnClick);
         Picker = new PvPWeaponPicker(battles, OnClick);
 
-        // What has been opened in the window is left first, and has the sign then.
+        // The back key first closes what is open in the window, whose own button shows the sign meanwhile.
         _close.Object.GetInChildren<KeyCap>()!.Keys = () => List.Shown && !Picker.Shown ? BackKeys : [];
     }
 }

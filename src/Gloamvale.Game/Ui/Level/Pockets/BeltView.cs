@@ -93,7 +93,7 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         Carrier = root.Add<ItemCarrier>("Carried");
     }
 
-    // Said when the button comes and when it is pressed. After that its arrow will do.
+    // The button's name is shown for a moment when it appears and when it is pressed.
     private void NameFold()
     {
         (_foldName.Term, _foldIcon.Artwork) = IsCollapsed ? ("HUD_BELT_LARGER", HudIcons.Up) : ("HUD_BELT_SMALLER", Icons.Down);

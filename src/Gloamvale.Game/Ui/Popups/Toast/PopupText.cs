@@ -41,7 +41,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
 
     private void OnWindowOpened(WindowType type)
     {
-        // The blocker of a stun comes with the line that tells of it, and bars lie beside it.
+        // A stun opens a blocker together with its toast, and the HUD's bars don't cover a toast.
         if (type is not (WindowType.PopupText or WindowType.ScreenBlocker) && WindowHandler.GetTopWindow()?.View.Has(WindowAttribute.IgnoreSort) == false)
             Close();
     }

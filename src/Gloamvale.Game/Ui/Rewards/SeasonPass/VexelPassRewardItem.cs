@@ -79,7 +79,7 @@ public sealed class VexelPassRewardItem : ElementView
         _locked = _infoButton.AddIcon(Icons.Lock, 40, Paper.Pencil).At(Anchor.TopRight, -8, 8);
         _claimed = _infoButton.AddIcon(Icons.Check, 96, Paper.Green).At(Anchor.Center);
 
-        // All of it can be pressed, and the word says what for.
+        // The whole item is the button; the plate only looks like one.
         _claimButton = root.AddControl<Button>("Claim", null, growth: 0.05f).Filling();
         (_claimButton.Color, _claimButton.Colors) = (Color.Clear, _claimButton.Colors with { Normal = Color.White });
         var plate = _claimButton.AddImage("Plate", SkinArt.GreenButton).At(Anchor.Bottom, 0, 14).Sized(138, 52);

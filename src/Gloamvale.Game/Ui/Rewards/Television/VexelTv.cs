@@ -81,7 +81,7 @@ public sealed class VexelTv(
             await ConcreteView.Television.CoughUp(sprite);
         }
 
-        // Without this window in its way, the last clip's box opens at once.
+        // After the last clip, the box that it paid opens by itself once this window is closed.
         if (token.IsCancellationRequested && ladder.IsMaxAmountRewards)
             return;
 

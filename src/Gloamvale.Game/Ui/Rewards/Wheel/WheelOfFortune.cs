@@ -178,7 +178,7 @@ public sealed class WheelOfFortune(
         if (_isRunning)
             return;
 
-        // What covers it has let them fly already.
+        // If a window covers the wheel, the apples have flown there already.
         if (_isCovered)
             ConcreteView.Purse.Count();
         else

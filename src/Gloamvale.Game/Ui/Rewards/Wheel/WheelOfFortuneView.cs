@@ -74,7 +74,7 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
         _close = bar.AddWayOut("Back", Icons.Left, 88);
         Publish(_close, WheelOfFortuneBtn.Close);
 
-        // It ends before the duck.
+        // Narrow enough to end before the duck on the wheel.
         bar.AddTitle("WHEEL_TITLE").Turned(-2).With(title => (title.FontSize, title.Wraps, title.MaxSize) = (56, false, new(500, 88)));
 
         _purse = root.AddPlateButton("Purse").At(Anchor.TopRight, -Margin, 32);

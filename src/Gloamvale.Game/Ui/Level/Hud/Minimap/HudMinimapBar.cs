@@ -81,7 +81,7 @@ public sealed class HudMinimapBar(
         }
     }
 
-    // From afar a house or a wall hides what is marked. Other quests' marks would only mislead.
+    // Shows the places that the current quest marks in the world, as walls may hide those. Other quests' marks are left out.
     private void MarkGoals()
     {
         var goals = _goals.AsSpan(0, tasks is { CurrentQuest: not 0 } ? markers?.GetPlaces(tasks.CurrentQuest, _goals) ?? 0 : 0);
