@@ -36,8 +36,9 @@ public sealed class PvPBattleList(IPvPLobbyApi lobbies, PvPRegion regions, PvPLo
             Take(await lobbies.QueryOpenAsync(PvPVersion.Current), token);
             return true;
         }
-        catch (Exception error) when (!token.IsCancellationRequested)
+        catch (Exception error)
         {
+            token.ThrowIfCancellationRequested();
             log.Warn($"battle screen: {(KnowsRegion ? "list" : "region")} failed {error.GetType().Name}: {error.Message}");
             return false;
         }
