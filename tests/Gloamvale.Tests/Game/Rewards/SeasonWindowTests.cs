@@ -199,11 +199,16 @@ public sealed class SeasonWindowTests : IDisposable
         ExpectHint(true);
         internet.PretendOffline = true;
         ExpectHint(false);
+        Game.Windows().OpenWindow(WindowType.SimplePopupText, "mine");
+        Game.Test.Run(0.5f);
         internet.PretendOffline = false;
         Game.Test.Until(() => internet.HasInternet);
+        ExpectHint(false);
+        Game.Test.Click("Ok");
         ExpectHint(true);
         Game.Windows().OpenWindow(WindowType.SimplePopupText, "mine");
         Game.Test.Run(0.5f);
+        Assert.True(Item("Tutorial").Require<Element>().Parent!.OrderOverride < Game.Windows().GetTopWindow()!.View.Canvas.Order);
         Game.Test.Click("Ok");
 
         Game.Test.Press(Key.K);

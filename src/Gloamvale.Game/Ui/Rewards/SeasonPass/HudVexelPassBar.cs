@@ -18,8 +18,7 @@ namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 /// <summary>A level's button to the season's notebook.</summary>
 public sealed class HudVexelPassBar(
     HudVexelPassBarView view, IWindowHandler windows, HudHandler hud, AnalyticProvider analytics, NoInternetDisablerFactory disablers,
-    IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes,
-    SettingsHolder settings)
+    IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes)
     : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
 {
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
@@ -30,8 +29,6 @@ public sealed class HudVexelPassBar(
     {
         base.Open(openData);
         ConcreteView.Place(besideTablet: HasTablet);
-        FollowOpacity(settings.ControlsUIOpacity);
-        settings.OnControlsOpacityChanged += FollowOpacity;
         news.UnclaimedStatusChanged += UpdateNotification;
         internet.OnInternetStatusChange += OnInternetStatusChange;
         _noInternetDisablerVexelPass = disablers.Create(ConcreteView.VexelPassButton, ConcreteView.VexelPassButton, scale: 1.2f);
@@ -43,7 +40,6 @@ public sealed class HudVexelPassBar(
     {
         CloseTutorial();
         _noInternetDisablerVexelPass?.Dispose();
-        settings.OnControlsOpacityChanged -= FollowOpacity;
         news.UnclaimedStatusChanged -= UpdateNotification;
         internet.OnInternetStatusChange -= OnInternetStatusChange;
         base.OnClose();
@@ -56,18 +52,15 @@ public sealed class HudVexelPassBar(
         WindowHandler.OpenWindow(WindowType.VexelPassWindow);
     }
 
-    private void FollowOpacity(float _) => ConcreteView.Transform.Opacity = settings.ControlsUIOpacityClamped;
-
     private void UpdateNotification() => ConcreteView.SetNotificationDotActive(news.HasAnythigUnclaimed);
 
-    /// <summary>It lies above whatever is open then, and would stay above all windows if that were the loading screen.</summary>
     private async Task TryShowTutorial(CancellationToken token)
     {
-        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet, token);
+        await Runtime.Scheduler.Until(() => quests.IsInit && internet.HasInternet && !WindowHandler.IsSceneCovered(), token);
         if (saves.Data.tutorialCompleted)
             return;
 
-        ConcreteView.Tutorial.StartTutorial(WindowHandler.GetTopWindow());
+        ConcreteView.Tutorial.StartTutorial();
         ConcreteView.SetPadButton(true);
     }
 

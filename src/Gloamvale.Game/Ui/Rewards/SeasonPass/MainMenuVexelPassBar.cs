@@ -46,7 +46,7 @@ public sealed class MainMenuVexelPassBar(
         if (!hasInternet)
             ConcreteView.Tutorial.Clear();
         else if (!saves.Data.tutorialCompleted)
-            ConcreteView.Tutorial.StartTutorial(WindowHandler.GetTopWindow());
+            ConcreteView.Tutorial.StartTutorial();
     }
 }
 

@@ -1,16 +1,16 @@
 using Gloamvale.Engine.Interface.Layouts;
-using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Rewards.SeasonPass;
 
 /// <summary>
-/// Words and an arrow that point a newcomer at the season's button. They lift its bar above all windows and darken what lies behind it,
-/// but catch no click.
+/// Words and an arrow that point a newcomer at the season's button. They lift its bar above all others and darken what lies behind it, but
+/// catch no click.
 /// </summary>
 public sealed class VexelPassBarTutorial : Element
 {
     private const float FadeSeconds = 0.5f;
+    private const int BelowWindows = 0;
 
     private Image _fade = null!;
     private Element _explanation = null!;
@@ -26,13 +26,12 @@ public sealed class VexelPassBarTutorial : Element
         set => _explanation.Position = value;
     }
 
-    public void StartTutorial(IWindowController? topWindow)
+    public void StartTutorial()
     {
         if (IsActive)
             return;
 
-        (IsActive, Shown, _explanation.Shown, _fade.Opacity) = (true, true, false, 0);
-        Parent!.OrderOverride = Math.Max(topWindow?.View.Canvas.Order ?? 0, 0) + 1;
+        (IsActive, Shown, _explanation.Shown, _fade.Opacity, Parent!.OrderOverride) = (true, true, false, 0, BelowWindows);
         _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
         Runtime.Tweens.Sequence(this).Then(_fade.FadeTo(1, FadeSeconds)).Call(() => _explanation.Shown = true).Unscaled();
         _arrow.Position = default;
@@ -65,8 +64,7 @@ public sealed class VexelPassBarTutorial : Element
 
     protected override void OnAttach()
     {
-        // It is to be read, however pale the buttons are.
-        (IgnoresPointer, StandsApart) = (true, true);
+        IgnoresPointer = true;
         this.Filling().Hidden();
         _fade = this.AddImage("Fade", color: Color.Black with { A = 0.5f }).Filling();
         _explanation = this.Add("Explanation");
