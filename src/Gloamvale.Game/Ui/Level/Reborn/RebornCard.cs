@@ -19,7 +19,6 @@ public sealed class RebornCard
 
     private readonly Image _fill;
     private readonly Label _timer;
-    private readonly Label _balance;
     private readonly Button _apples;
     private int _shownSeconds = -1;
 
@@ -36,7 +35,6 @@ public sealed class RebornCard
         _timer = clock.AddStyled("Timer", null, SkinText.Strong, 52, SkinColors.Cream).At(Anchor.Center);
         var words = row.Add("Words").LaidOut(new Column(6)).Sized(860, null);
         words.AddText($"{terms}_TEXT");
-        _balance = words.AddNote();
         AdsWarning = words.AddNote("REBORN_AD_WARNING").With(note => note.Shown = false);
 
         bind(dialog.Buttons.AddButton("GiveUp", $"{terms}_GIVE_UP").Larger(), BtnType.Close);
@@ -50,14 +48,7 @@ public sealed class RebornCard
 
     public Label AdsWarning { get; }
 
-    public void ShowPrice(int price, int balance)
-    {
-        _apples.Caption!.SetTerm("REBORN_FOR_APPLES_P1", price);
-        _balance.SetTerm("REBORN_BALANCE_P1", balance);
-
-        // The button stays usable without enough apples: it then leads to where they can be had.
-        _apples.Opacity = balance >= price ? 1 : 0.5f;
-    }
+    public void ShowPrice(int price) => _apples.Caption!.Text = $"{price}";
 
     public void ShowTime(float left, float whole)
     {

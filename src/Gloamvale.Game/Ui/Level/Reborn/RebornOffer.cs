@@ -47,9 +47,8 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
         _settings = _difficulty.GetCurrentDifficultySettings.rebornSettings;
         _data.OnOpenAdditional?.Invoke();
         _handler.RebornStart();
-        ConcreteView.Card.ShowPrice(_settings.rebornPrice, _apples.GetGoldenApplesCount());
+        ConcreteView.Card.ShowPrice(_settings.rebornPrice);
         _countdown = ConcreteView.Routines.Start(CountDown());
-        _apples.OnApplesChange += ShowBalance;
         _data.Source?.OnRebornAvailabilityChange += WithdrawIfNeedless;
         WithdrawIfNeedless();
     }
@@ -58,7 +57,6 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
     {
         _isUndecided = false;
         _countdown?.Stop();
-        _apples.OnApplesChange -= ShowBalance;
         _data.Source?.OnRebornAvailabilityChange -= WithdrawIfNeedless;
     }
 
@@ -130,8 +128,6 @@ public abstract class RebornOffer<TView>(TView view, IWindowHandler windows) : C
         _isUndecided = false;
         CloseAfter(outcome);
     }
-
-    private void ShowBalance() => ConcreteView.Card.ShowPrice(_settings.rebornPrice, _apples.GetGoldenApplesCount());
 
     private IEnumerator<Wait> CountDown()
     {

@@ -28,16 +28,14 @@ public sealed class CommonRebornPopup(
         _reborn = (openData as CommonRebornPopupData?)?.Reborn;
         Answer = () => _reborn?.Invoke(false);
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
-        apples.OnApplesChange += ShowPrice;
         _adButtonBlocker = blockers.Create(ConcreteView.Card.AdsButton, ConcreteView.Card.AdsButton, scale: 2.5f);
-        ShowPrice();
+        ConcreteView.Card.ShowPrice(Price);
         ConcreteView.Routines.Start(CountDown(difficulty.GetCurrentDifficultySettings.rebornSettings.rebornTime));
     }
 
     public override void OnClose()
     {
         ads.OnRewardedVideoRewardReceived -= RewardedFinished;
-        apples.OnApplesChange -= ShowPrice;
         _adButtonBlocker?.Dispose();
         base.OnClose();
     }
@@ -70,8 +68,6 @@ public sealed class CommonRebornPopup(
         };
         Close();
     }
-
-    private void ShowPrice() => ConcreteView.Card.ShowPrice(Price, apples.GetGoldenApplesCount());
 
     private IEnumerator<Wait> CountDown(float seconds)
     {
