@@ -63,18 +63,6 @@ public sealed class HintModel(ViewPool viewPool, PlayerControllerNew player)
         return count;
     }
 
-    /// <summary>By the markers' middles, in the player's picture.</summary>
-    public bool IsAnyIn(Rect pixels)
-    {
-        foreach (var marker in _hints.Values)
-        {
-            if (marker.View is { } view && player.MainCamera.WorldToScreen(view.Object.Position) is { Z: > 0 } place && pixels.Contains(new Vector2(place.X, place.Y)))
-                return true;
-        }
-
-        return false;
-    }
-
     private sealed class Marker(int questId)
     {
         public int QuestId => questId;

@@ -65,7 +65,7 @@ public sealed class DetectiveHudView : ViewUi<DetectiveHud, IIconClick>
     protected override void Build(Element root)
     {
         Icon = root.Add<DetectiveHudVariantView>("JournalButton").At(Anchor.TopRight, -HudLayout.Margin, Top);
-        root.Add<PaleBeforeMarkers>("TaskPlace").At(Anchor.TopRight, -HudLayout.Margin, Top + 84).LaidOut(new Row()).Add<TaskTrackerView>("Task");
+        root.Add("TaskPlace").At(Anchor.TopRight, -HudLayout.Margin, Top + 84).LaidOut(new Row()).Add<TaskTrackerView>("Task");
         OnClick(Icon.Button, this.Event1);
     }
 }

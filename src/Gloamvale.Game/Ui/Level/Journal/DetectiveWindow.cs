@@ -40,7 +40,6 @@ public sealed class DetectiveWindow(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        audio.PlaySound(PageSound);
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
         ConcreteView.SetPeople(
             givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))), OpenCharacter);
