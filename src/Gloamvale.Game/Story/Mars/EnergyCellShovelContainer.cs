@@ -40,7 +40,6 @@ public sealed class EnergyCellShovelContainer(Picture hintSprite) : UsableObject
         }
         else
         {
-            Say("MARS_NEEDS_SHOVEL");
             _hints.ShowHint(new HintSettings(Object, HintType.AttentionIcon, HintAxis.Top, CutomSprite: hintSprite)).Forget(Log);
         }
         InvokeInteractEvent();

@@ -40,9 +40,6 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
 
     public bool IsHighlighted => _outline.IsActive;
 
-    /// <summary>Using a cell that can't be taken yet uses the thing that holds it.</summary>
-    private InteractionBridge? Holder => IsAvailable ? null : Object.GetInParents<InteractionBridge>();
-
     /// <summary>A cell that is set free also leaves what held it, which so can neither catch it again nor hide it.</summary>
     public void SetAvailabilityToTakeItem(bool isAvailable)
     {
@@ -67,18 +64,12 @@ public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListen
     {
         if (IsAvailable)
             Take();
-        else if (Holder is { } holder)
-            holder.Interact();
         else
             _audio.PlaySound(MarsSounds.CanNotTake);
         OnInteracted?.Invoke();
     }
 
-    public void UpdateHud()
-    {
-        _input.SpecialButtonState = IsAvailable ? SpecialButtonStates.TakeItem : SpecialButtonStates.Inactive;
-        Holder?.UpdateHud();
-    }
+    public void UpdateHud() => _input.SpecialButtonState = IsAvailable ? SpecialButtonStates.TakeItem : SpecialButtonStates.Inactive;
 
     public void ShowHighlightEnergyCells()
     {

@@ -12,7 +12,7 @@ namespace Gloamvale.Game.Story.Mars;
 /// <param name="Stem">Has its origin where it grows from.</param>
 /// <param name="Cut">The place for the nippers.</param>
 /// <param name="Body">All of it that can be touched.</param>
-public sealed record Vine(SceneObject Stem, InteractableObject Cut, ClingingPlant Body);
+public sealed record Vine(SceneObject Stem, InteractableObject Cut, SceneObject Body);
 
 /// <param name="First">Has a cell among its children.</param>
 /// <param name="Second">Moors the ferry, as the third does.</param>
@@ -53,7 +53,6 @@ public sealed class LianController(
         {
             input.SpecialButtonState = SpecialButtonStates.Inactive;
             audio.PlaySound(MarsSounds.CanNotTake);
-            vine.Body.Shake();
             return;
         }
 
@@ -77,7 +76,7 @@ public sealed class LianController(
     private void DisableVine(Vine vine)
     {
         var stem = vine.Stem;
-        vine.Cut.Object.IsActive = vine.Body.Object.IsActive = false;
+        vine.Cut.Object.IsActive = vine.Body.IsActive = false;
         scene.Runtime.Tweens.Sequence(stem)
             .Then(stem.RotateLocalTo(stem.LocalAngles + new Vector3(9, 0, 6), 1).Eased(Ease.OutElastic))
             .Then(stem.ScaleTo(0, 0.8f))

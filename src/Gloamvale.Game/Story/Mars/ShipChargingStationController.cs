@@ -89,13 +89,8 @@ public sealed class ShipChargingStationController(
 
     private bool CheckHasPlayerEnergyCell() => items.CanTakeFromInventory(ItemType.EnergyCell);
 
-    private void UpdateHud()
-    {
-        var isThirsty = !charge.IsStationChargeFilled && !CheckHasPlayerEnergyCell();
-        input.SpecialButtonState = isThirsty ? SpecialButtonStates.Locked : SpecialButtonStates.Interact;
-        if (isThirsty)
-            input.SpecialButtonTerm = "HUD_NEEDS_CELLS";
-    }
+    private void UpdateHud() => input.SpecialButtonState =
+        charge.IsStationChargeFilled || CheckHasPlayerEnergyCell() ? SpecialButtonStates.Interact : SpecialButtonStates.Locked;
 
     private void Interact()
     {

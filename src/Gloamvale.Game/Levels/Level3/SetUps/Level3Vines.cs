@@ -19,7 +19,6 @@ internal sealed class Level3Vines : ILevelSetUp
         var ferry = pad.Add(new Ferry(pad.Add(new LavitatePlatform(pad.AddChild("Inner"), stops) { Speed = 1.6f }), stops));
 
         level.Node("Pt_Cell_06").SetParent(level.Node("Vis_Vine1"));
-        level.Node("Pt_Cell_06").Add(new InteractionBridge(level.Node("Zone_Vine1")));
         level.Container.BindInstance(
             new LianData(VineOf(level, 1), VineOf(level, 2), VineOf(level, 3), level.Node("Pt_VineHint"), level.IconOf(ItemType.Nippers),
                 ferry));
@@ -32,16 +31,13 @@ internal sealed class Level3Vines : ILevelSetUp
         return new Vine(stem, cut.Add(new InteractableObject { Renderers = [stem.Require<Drawable>()] }), AddBody(stem, cut));
     }
 
-    private static ClingingPlant AddBody(SceneObject stem, SceneObject cut)
+    private static SceneObject AddBody(SceneObject stem, SceneObject cut)
     {
         var way = cut.Position - stem.Position;
         var body = cut.Parent!.AddChild($"{stem.Name}Body", cut.Parent.ToLocal(stem.Position + way / 2));
         body.Rotation = Rotations.FromTo(Vector3.UnitY, way);
-
-        // Melee weapons strike this layer.
-        body.Layer = Layers.Glass;
         body.Add(new CapsuleCollider { Radius = 0.14f, Height = way.Length() + 2 * BelowCut });
         body.Add(new InteractionBridge(cut));
-        return body.Add(new ClingingPlant(stem, "MARS_NEEDS_NIPPERS"));
+        return body;
     }
 }
