@@ -18,14 +18,7 @@ public sealed class AlienTabletController(
 {
     private const float GestureSeconds = 1.2f;
 
-    private Phase _phase;
-
-    private enum Phase
-    {
-        Hidden,
-        Raised,
-        Lowering,
-    }
+    private bool _isRaised;
 
     /// <summary>A request has been dealt with: the tablet is up, or will not come.</summary>
     public event Action<bool>? OnAlienTabletActivated;
@@ -34,14 +27,14 @@ public sealed class AlienTabletController(
 
     public async Task ShowTablet()
     {
-        await Scheduler.While(() => _phase == Phase.Lowering || state.HasState(PlayerState.IsDroppingItem), scene.Token);
-        if (_phase == Phase.Hidden && state.HasState(PlayerState.CanTakeOtherItem))
+        await Scheduler.While(() => state.HasState(PlayerState.IsDroppingItem), scene.Token);
+        if (state.HasState(PlayerState.CanTakeOtherItem))
         {
             // Hands that are interrupted never answer, so their answer is not waited for for ever.
             var (areFree, patience) = (false, scene.Runtime.Clock.Time + 2 * GestureSeconds);
             player.HideItemInHandsAsync(() => areFree = true);
             await Scheduler.Until(() => areFree || scene.Runtime.Clock.Time > patience, scene.Token);
-            if (areFree && _phase == Phase.Hidden && !state.HasState(PlayerState.IsControlDisabled))
+            if (areFree && !state.HasState(PlayerState.IsControlDisabled))
                 await Raise();
         }
         OnAlienTabletActivated?.Invoke(true);
@@ -50,19 +43,19 @@ public sealed class AlienTabletController(
     public void HideTablet()
     {
         time.ResumeGame(this);
-        if (_phase == Phase.Raised && !scene.Token.IsCancellationRequested)
+        if (_isRaised && !scene.Token.IsCancellationRequested)
             Lower().Forget(scene.Runtime.Log);
     }
 
     private async Task Raise()
     {
-        _phase = Phase.Raised;
+        _isRaised = true;
         player.TakeTablet();
         audio.PlaySound("event:/Level3/TakeTablet");
         Show(true);
         windows.OpenWindow(WindowType.AlienTablet, data);
         await Scheduler.Delay(GestureSeconds, scene.Token);
-        if (_phase != Phase.Raised)
+        if (!_isRaised)
             return;
 
         if (windows.IsOpen(WindowType.AlienTablet) && !state.HasState(PlayerState.IsControlDisabled))
@@ -76,15 +69,10 @@ public sealed class AlienTabletController(
 
     private async Task Lower()
     {
-        _phase = Phase.Lowering;
+        _isRaised = false;
         player.HideTablet();
-
-        // The player can look round at once. The rest of the HUD waits until the tablet is down.
-        if (player.Object.IsActive)
-            hud.SetControlsActive(true);
         await Scheduler.Delay(GestureSeconds, scene.Token);
         Show(false);
-        _phase = Phase.Hidden;
     }
 
     private void Show(bool isShown)

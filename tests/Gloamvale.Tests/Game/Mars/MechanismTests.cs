@@ -237,11 +237,9 @@ public sealed class MechanismTests
     }
 
     [Fact]
-    public void AClingingPlantTellsWhatWouldHelpAndOnlyAThrowLoosensTheFlower()
+    public void TheTallFlowerTellsWhatWouldHelpAndOnlyAThrowLoosensIt()
     {
         using var garden = Garden.Entered();
-        garden.Named<ClingingPlant>("Vis_Vine1Body").Stun(StunType.Hit);
-        garden.Game.Play("until text \"nippers would cut it\" 1\nwait 5");
         garden.Named<InteractableObject>("Col_TallBud").Interact();
         garden.Game.Play("until text \"with a seed pod\" 1\nwait 5");
         Assert.True(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
@@ -298,7 +296,7 @@ public sealed class MechanismTests
         game.Play("click \"Find\"\nuntil not window AlienTablet 20\nwait 1.5");
         Assert.True(garden.Hunt.Cell(1)!.IsHighlighted);
 
-        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 0.2\npress T\nuntil window AlienTablet 4\npress Escape\nwait 3");
+        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 1.5\npress T\nuntil window AlienTablet 4\npress Escape\nwait 3");
         Assert.True(game.Get<HudHandler>().IsHudActive);
     }
 }

@@ -18,9 +18,6 @@ public sealed class AlienTabletHud(
     AlienTabletHudView view, IWindowHandler windows, HudHandler hud, AlienTabletController tablet, AnalyticProvider analytics)
     : HudBar<AlienTabletHudView>(view, windows, hud), IOpenBtnClick
 {
-    // So that the key works again as soon as the hands begin to put the tablet away.
-    protected override bool IsControl => true;
-
     public override void Open(object? openData)
     {
         base.Open(openData);
