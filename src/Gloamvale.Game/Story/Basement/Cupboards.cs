@@ -9,9 +9,6 @@ public sealed class CupboardView(IReadOnlyList<(DoorHelper Door, float Swing)> d
 {
     private const float Seconds = 0.5f;
 
-    /// <summary>Once opened it never quite shuts again, and so shows that it has been searched.</summary>
-    private const float Ajar = 0.2f;
-
     [Inject] private readonly IAudioSystem _audio = null!;
 
     private Vector3[] _closedAngles = [];
@@ -42,7 +39,7 @@ public sealed class CupboardView(IReadOnlyList<(DoorHelper Door, float Swing)> d
         foreach (var (index, (door, swing)) in doors.Index())
         {
             Runtime.Tweens.StopFor(door.Object);
-            door.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * swing * (open ? 1 : Ajar), Seconds);
+            door.Object.RotateLocalTo(_closedAngles[index] + Vector3.UnitY * (open ? swing : 0), Seconds);
         }
     }
 }

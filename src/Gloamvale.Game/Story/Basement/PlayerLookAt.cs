@@ -6,8 +6,6 @@ namespace Gloamvale.Game.Story.Basement;
 /// <summary>Things that turn their +Z to a target.</summary>
 public sealed class PlayerLookAt(IReadOnlyList<SceneObject> lookingObjects) : Component, ILateUpdate
 {
-    private const float Haste = 4;
-
     private SceneObject? _target;
 
     public void StartLooking(SceneObject target) => _target = target;
@@ -17,11 +15,7 @@ public sealed class PlayerLookAt(IReadOnlyList<SceneObject> lookingObjects) : Co
     public void LateUpdate()
     {
         for (var i = 0; _target is not null && i < lookingObjects.Count; i++)
-        {
-            var head = lookingObjects[i];
-            var turned = Rotations.Looking(_target.Position - head.Position);
-            head.Rotation = Quaternion.Slerp(head.Rotation, turned, Maths.Clamp01(Haste * Clock.Delta));
-        }
+            lookingObjects[i].Rotation = Rotations.Looking(_target.Position - lookingObjects[i].Position);
     }
 }
 

@@ -29,7 +29,6 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
     [Inject] private readonly Level2NeighborCaller _caller = null!;
 
     private IClipHolder? _alarmSound;
-    private bool _showsMarkers;
 
     public event Action? OnPortalActivated;
 
@@ -129,7 +128,7 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
         if (keySlot.Button.IsActivated && cardSlot.Button.IsActivated)
             OpenGlass();
         IsInteracting = false;
-        ShowMarkers(_showsMarkers);
+        ShowMarkers(true);
     }
 
     // A player who reaches up from the floor below gets no film: it would end with him on the pulpit.
@@ -176,7 +175,6 @@ public sealed class PortalPanelController(PortalSlot keySlot, PortalSlot cardSlo
 
     private void ShowMarkers(bool areShown)
     {
-        _showsMarkers = areShown;
         foreach (var button in Buttons)
         {
             var isDue = button != redButton || keySlot.Button.IsActivated && cardSlot.Button.IsActivated;
