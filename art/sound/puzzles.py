@@ -2,7 +2,7 @@
 import numpy as np
 
 from quests import bell
-from synth import clock, curve, dice, echo, fold, hiss, mix, noise, ring, strike, thud, tone, wander, write_effect, write_loop
+from synth import clock, curve, dice, echo, fold, hiss, mix, noise, ring, thud, tone, wander, write_effect, write_loop
 
 IRON = ((1, 1), (2.3, 0.6), (3.9, 0.4), (5.7, 0.2))
 SAW = [1 / n for n in range(1, 14)]
@@ -15,10 +15,6 @@ def note(hertz, seconds, harmonics=REED, bend=1):
 
 def ticking(rng):
     return fold(mix(*((0.5 * i, 1 - 0.3 * (i % 2), ring(rng, 1250 - 330 * (i % 2), 0.012, IRON)) for i in range(4)), (0, 0, clock(2.1))), 2)
-
-
-def ratchet(rng):
-    return mix((0, 0.8, thud(110, 0.03)), *((0.022 * i, 0.7, ring(rng, rng.uniform(640, 760), 0.014, IRON)) for i in range(3)))
 
 
 def arc(rng, seconds):
@@ -49,14 +45,11 @@ def power_up(rng):
 
 
 SOUNDS = {
-    "Ratchet1": ratchet,
-    "Ratchet2": ratchet,
     "Lamp": lambda rng: bell(rng, 880, 0.04),
     "Alarm": alarm,
     "Shock": shock,
     "Win": fanfare,
     "Lose": sigh,
-    "Spark": lambda rng: arc(rng, 0.22) * strike(0.22, 0.002, 0.05),
     "PowerUp": power_up,
     "Switch": lambda rng: mix((0, 1, thud(90, 0.05)), (0, 0.6, ring(rng, 420, 0.04, IRON))),
     "Count": lambda rng: note(587, 0.18),

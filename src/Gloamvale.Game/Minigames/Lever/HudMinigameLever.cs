@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
-using Gloamvale.Game.Minigames.Catapult;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Skin;
@@ -15,8 +14,7 @@ public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 public interface IPauseBtnClick : IEvent<IPauseBtnClick>;
 
 public sealed class HudMinigameLever(
-    HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data,
-    IAudioSystem audio)
+    HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
     : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick, IPauseBtnClick
 {
     public override void Open(object? openData)
@@ -34,26 +32,7 @@ public sealed class HudMinigameLever(
 
     void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
-    private void ShowResult(GameStateDto state)
-    {
-        ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
-        if (state is { State: GameState.Ending, Reason: EndGameReason.Win })
-            ConcreteView.Routines.Start(Blackout());
-    }
-
-    /// <summary>What comes of pulling a lever that says "NEVER".</summary>
-    private IEnumerator<Wait> Blackout()
-    {
-        foreach (var seconds in (float[])[0.08f, 0.12f, 0.1f, 0.5f])
-        {
-            yield return Wait.Seconds(0.15f);
-            ConcreteView.SetDark(true);
-            yield return Wait.Seconds(seconds);
-            ConcreteView.SetDark(false);
-        }
-
-        audio.PlaySound(CatapultSounds.Scream);
-    }
+    private void ShowResult(GameStateDto state) => ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
 
     private IEnumerator<Wait> Follow()
     {
@@ -62,7 +41,7 @@ public sealed class HudMinigameLever(
             ConcreteView.Timer.ShowTime((long)left);
             ConcreteView.Progress.Value = data.Progress;
             ConcreteView.SetOverlayActive(data.IsInProgress && !data.IsLeverSafe);
-            ConcreteView.SetButtonActive(data is { IsInProgress: true, IsLeverSafe: true, IsPlayerShocked: false });
+            ConcreteView.SetButtonActive(data is { IsInProgress: true, IsPlayerShocked: false });
             yield return Wait.NextFrame;
         }
     }
@@ -73,7 +52,6 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 {
     private Button _press = null!;
     private Image _overlay = null!;
-    private Image _darkness = null!;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
@@ -85,8 +63,6 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 
     public void SetOverlayActive(bool isActive) => _overlay.Shown = isActive;
 
-    public void SetDark(bool isDark) => _darkness.Shown = isDark;
-
     /// <summary>It only looks so: the lever itself decides what a press does.</summary>
     public void SetButtonActive(bool isActive) => _press.Opacity = isActive ? 1 : 0.4f;
 
@@ -94,7 +70,6 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
     {
         _overlay = root.Add<Image>("Overlay").Filling().With(overlay => overlay.Color = SkinColors.Berry with { A = 0.22f });
         _overlay.AddTitle("LEVER_LIVE").At(Anchor.Left, 50, -60).Turned(-5).With(label => label.FontSize = 84);
-        _darkness = root.Add<Image>("Darkness").Filling().Hidden().With(darkness => darkness.Color = SkinColors.Night with { A = 0.85f });
         Timer = root.AddClock();
         root.AddBrief("LEVER_GOAL");
 

@@ -97,8 +97,7 @@ public sealed class LeverMinigameSoundHandler : LeverHandler
                 reason == EndGameReason.Win ? "event:/MiniGames/Lever/LeverMinigameWin" : "event:/MiniGames/Lever/LeverMinigameLose");
     }
 
-    private void OnPressed() =>
-        _audio.PlaySound(Data.IsLeverSafe && !Data.IsPlayerShocked ? "event:/MiniGames/Lever/LeverMinigamePull" : UiSounds.Button);
+    private void OnPressed() => _audio.PlaySound(UiSounds.Button);
 
     private void OnShockedChanged(bool isShocked)
     {

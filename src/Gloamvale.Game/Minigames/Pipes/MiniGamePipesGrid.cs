@@ -10,12 +10,8 @@ public sealed class MiniGamePipesGrid(Element gridRoot, ViewPool viewPool, Level
 
     private readonly List<MinigamePipesCellView> _gridCells = [];
     private Level? _currentLevel;
-    private int _liveCount;
 
     public event Action? OnComplete;
-
-    /// <summary>A turn has brought the current to more pieces.</summary>
-    public event Action? OnExtended;
 
     public bool IsCurrentComplete { get; private set; }
 
@@ -48,7 +44,7 @@ public sealed class MiniGamePipesGrid(Element gridRoot, ViewPool viewPool, Level
     {
         _gridCells.ForEach(cell => cell.OrNull()?.Push());
         _gridCells.Clear();
-        (_currentLevel, IsCurrentComplete, _liveCount) = (null, false, int.MaxValue);
+        (_currentLevel, IsCurrentComplete) = (null, false);
     }
 
     /// <summary>Does nothing while the board is still being laid.</summary>
@@ -62,11 +58,7 @@ public sealed class MiniGamePipesGrid(Element gridRoot, ViewPool viewPool, Level
         var live = level.Paths.SelectMany(NetworkOf).ToHashSet();
         foreach (var (index, cell) in _gridCells.Index())
             cell.Pipe?.SetConnected(live.Contains(index));
-        if (live.Count > _liveCount)
-            OnExtended?.Invoke();
-
-        (_liveCount, IsCurrentComplete) = (live.Count, IsSolved(level));
-        if (!IsCurrentComplete)
+        if (!(IsCurrentComplete = IsSolved(level)))
             return;
 
         _gridCells.ForEach(cell => cell.IsLockedRotation = true);

@@ -47,7 +47,6 @@ public abstract class MinigameWiresWindow<TView>(TView view, IWindowHandler wind
     private MiniGamePipesGrid CreateGrid()
     {
         var grid = new MiniGamePipesGrid(ConcreteView.GridRoot, _pool, ConcreteView.LevelsManager);
-        grid.OnExtended += () => _audio.PlaySound("event:/MiniGames/Wires/Spark");
         grid.OnComplete += () => Celebrate(Token).Forget(Runtime.Log);
         return grid;
     }
