@@ -33,7 +33,7 @@ public sealed class HudMinigameBugs(
 
     protected override void Paint()
     {
-        ConcreteView.Timer.ShowTime((long)MathF.Ceiling(time.TimeLeft));
+        ConcreteView.Timer.ShowTime((long)time.TimeLeft);
         if (_shownOutcome == data.State.Reason)
             return;
 

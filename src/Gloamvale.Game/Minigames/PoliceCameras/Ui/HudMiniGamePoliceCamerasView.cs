@@ -75,7 +75,7 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
     {
         if (!_gameOverOverlay.Shown)
             _timeLeft = MathF.Max(0, _timeLeft - Clock.Delta);
-        _timer.ShowTime((long)MathF.Ceiling(_timeLeft));
+        _timer.ShowTime((long)_timeLeft);
     }
 
     protected override void Build(Element root)
