@@ -28,14 +28,11 @@ public static class MinigameWidgets
     public static Button AddLeaveButton(this Element root) =>
         root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
 
-    /// <summary>Its key lies beside those that fight. Once the round is decided, there is nothing to lose by it.</summary>
-    public static void AskToLeave(this IWindowHandler windows, Action leave, bool isDecided)
+    /// <summary>Its key lies beside those that fight.</summary>
+    public static void AskToLeave(this IWindowHandler windows, Action leave)
     {
-        if (isDecided)
-            leave();
-        else
-            windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-                "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
+        windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+            "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
 
         void OnAnswer(bool leaves)
         {

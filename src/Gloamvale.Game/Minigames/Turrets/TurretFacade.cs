@@ -24,7 +24,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     [Inject] private readonly PlayerStateHolder _player = null!;
     [Inject] private readonly SceneController _scenes = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
-    [Inject] private readonly Runtime _runtime = null!;
     [Inject] private readonly Log _log = null!;
 
     private CancellationTokenSource? _round;
@@ -40,9 +39,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     public bool IsSeparated { get; set; }
 
     public int PlayerHealth { get; private set; }
-
-    /// <summary>The last enemy has fallen.</summary>
-    public bool IsWon { get; private set; }
 
     public void Initialize() => _scenes.LoadSceneEvent += CloseGame;
 
@@ -60,7 +56,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
             return;
         }
 
-        (_round, IsWon) = (new CancellationTokenSource(), false);
+        _round = new CancellationTokenSource();
         var post = _spawns.GetSpawnData(gunGroup)[0];
         var turret = await _viewPool.PopFor<GunView>(post.name, post.position, Rotations.FromAngles(post.rotation), _round.Token);
         (_turret, PlayerHealth, _fullHealth) = (turret, rules.PlayerHealth, rules.PlayerHealth);
@@ -69,11 +65,11 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         _waves.Start<TurretEnemyView>(
             [.. waves.Select(wave => wave.Entry)],
             spawned: (enemy, index) => enemy.Init(waves[index], turret, thrown => _barrage.Attack(turret, waves[index], thrown, Hurt)),
-            cleared: () => Win(_round.Token).Forget(_log));
+            cleared: () => End(EndGameReason.Win));
         _stage.Enter(hudWindow, props);
     }
 
-    public void CloseGame() => End(IsWon ? EndGameReason.Win : EndGameReason.Close);
+    public void CloseGame() => End(EndGameReason.Close);
 
     public void Dispose() => _scenes.LoadSceneEvent -= CloseGame;
 
@@ -92,16 +88,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
             End(EndGameReason.Lose);
     }
 
-    private async Task Win(CancellationToken round)
-    {
-        IsWon = true;
-        _log.Raise(WonEvent);
-        _barrage.Clear();
-        _audio.PlayOutcome(EndGameReason.Win);
-        await _runtime.Scheduler.Delay(ResultBanner.Seconds, round);
-        End(EndGameReason.Win);
-    }
-
     private void End(EndGameReason reason)
     {
         if (_round is not { } round)
@@ -109,11 +95,12 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
 
         _round = null;
         round.Cancel();
+        if (reason == EndGameReason.Win)
+            _log.Raise(WonEvent);
         _gunner.Leave();
         _waves.Clear();
         _barrage.Clear();
-        if (!IsWon)
-            _audio.PlayOutcome(reason);
+        _audio.PlayOutcome(reason);
         if (reason == EndGameReason.Close || (reason == EndGameReason.Win && !IsSeparated))
         {
             _stage.Leave();

@@ -43,21 +43,18 @@ public abstract class TurretHudView<TController>(string goalTerm, string scoreTe
 public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows, TurretFacade facade)
     : ShooterHud<TView>(view, view.Panel, windows) where TView : TurretHudView<TSelf> where TSelf : IWindowController
 {
-    private EndGameReason? _shownOutcome;
-
-    // From the menu, a popup tells of a loss.
-    private EndGameReason Outcome =>
-        facade.IsWon ? EndGameReason.Win : facade is { PlayerHealth: 0, IsSeparated: false } ? EndGameReason.Lose : EndGameReason.None;
+    private bool _isLossShown;
 
     protected override void Paint()
     {
         ConcreteView.Health.SetHealth(facade.PlayerHealth);
-        if (_shownOutcome == Outcome)
-            return;
 
-        _shownOutcome = Outcome;
-        ConcreteView.Panel.Result.Show(Outcome, "MINIGAME_WIN");
+        // From the menu, a popup tells of it.
+        var isLost = facade is { PlayerHealth: 0, IsSeparated: false };
+        if (isLost && !_isLossShown)
+            ConcreteView.Panel.Result.Show(EndGameReason.Lose);
+        _isLossShown = isLost;
     }
 
-    protected override void CloseGame() => WindowHandler.AskToLeave(facade.CloseGame, facade.IsWon);
+    protected override void CloseGame() => WindowHandler.AskToLeave(facade.CloseGame);
 }

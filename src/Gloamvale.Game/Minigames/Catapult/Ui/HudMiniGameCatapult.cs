@@ -15,7 +15,7 @@ public interface IPauseBtnEvent : IEvent<IPauseBtnEvent>;
 public interface ILeaveBtnEvent : IEvent<ILeaveBtnEvent>;
 
 public sealed class HudMiniGameCatapult(
-    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultConcreteHandler outcome, SettingsHolder settings,
+    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultFacade facade, SettingsHolder settings,
     IAudioSystem audio)
     : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent, ILeaveBtnEvent
 {
@@ -24,7 +24,6 @@ public sealed class HudMiniGameCatapult(
     public override void Open(object? openData)
     {
         provider.Initialized += OnRoundBegun;
-        provider.Win += ShowWin;
         provider.PlayerData.FinishAimPositionChanged += OnAimMoved;
         provider.PlayerData.PlayerHealthChanged += OnHealthChanged;
         provider.EnemyData.DiedEnemy += ShowEnemies;
@@ -37,7 +36,6 @@ public sealed class HudMiniGameCatapult(
     public override void OnClose()
     {
         provider.Initialized -= OnRoundBegun;
-        provider.Win -= ShowWin;
         provider.PlayerData.FinishAimPositionChanged -= OnAimMoved;
         provider.PlayerData.PlayerHealthChanged -= OnHealthChanged;
         provider.EnemyData.DiedEnemy -= ShowEnemies;
@@ -51,9 +49,7 @@ public sealed class HudMiniGameCatapult(
     void IEvent<IPauseBtnEvent>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
     void IEvent<ILeaveBtnEvent>.OnEvent() =>
-        WindowHandler.AskToLeave(outcome.Leave, outcome.IsCelebrating);
-
-    private void ShowWin() => ConcreteView.Result.Show(EndGameReason.Win, "MINIGAME_WIN");
+        WindowHandler.AskToLeave(() => facade.StopMiniGame(EndGameReason.Close));
 
     private void OnRoundBegun()
     {
@@ -86,7 +82,5 @@ public sealed class HudMiniGameCatapult(
 
         var player = provider.PlayerData;
         ConcreteView.ShowAim(player.Camera.WorldToScreen(end).AsVector2(), player.IsAimOnEnemy, provider.CanShoot);
-        if (ConcreteView.IsFireHeld)
-            provider.Shoot();
     }
 }

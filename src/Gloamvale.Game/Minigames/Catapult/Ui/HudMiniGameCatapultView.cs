@@ -25,10 +25,6 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
 
-    public ResultBanner Result { get; private set; } = null!;
-
-    public bool IsFireHeld => _fire.IsPressed;
-
     public void SetHealth(int value, int maximum) => (_player.Text.Text, _player.Bar.Value) = ($"{value}", (float)value / maximum);
 
     public void SetTargets(int standing, int count) =>
@@ -76,7 +72,6 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
         _fire.Pressed += this.Publish<IShootBtnEvent>;
         OnClick(root.AddPauseButton(), this.Publish<IPauseBtnEvent>);
         OnClick(root.AddLeaveButton(), this.Publish<ILeaveBtnEvent>);
-        Result = root.AddResultBanner();
     }
 
     private static (Label, ProgressBar) AddGauge(Element parent, string term, Color color)
