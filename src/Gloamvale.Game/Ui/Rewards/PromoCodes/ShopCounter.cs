@@ -34,6 +34,8 @@ public static class ShopCounter
         using var display = Sketch.Crooked(new Rect(130, 10, 300, 110), 16, 5, seed: 6);
         using var neck = Sketch.Polygon(new(230, 110), new(330, 110), new(350, 190), new(210, 190));
         using var keys = Sketch.Polygon(new(60, 200), new(500, 200), new(520, 330), new(40, 330));
+        using var drawer = Sketch.Crooked(new Rect(30, 350, 500, 130), 12, 4, seed: 9);
+        using var knob = Sketch.Circle(new Vector2(280, 415), 17);
         canvas.Shadow(box, 10, 12);
         foreach (var part in new[] { neck, box, display })
         {
@@ -50,17 +52,11 @@ public static class ShopCounter
             canvas.Fill(key, i % 7 == 6 ? SkinColors.Berry : SkinColors.Cream);
             canvas.Outline(key, SkinColors.Ink, 4);
         }
-    })
-    { Bleed = 30 };
 
-    public static readonly Artwork Drawer = new DrawnArtwork(new Vector2(500, 130), (canvas, size) =>
-    {
-        using var front = Sketch.Crooked(new Rect(default, size), 12, 4, seed: 9);
-        using var knob = Sketch.Circle(size / 2, 17);
-        canvas.Outline(front, SkinColors.Ink, 8);
-        canvas.Fill(front, Brass.Lighter(0.15f), Brass.Darker(0.2f));
+        canvas.Outline(drawer, SkinColors.Ink, 8);
+        canvas.Fill(drawer, Brass.Lighter(0.15f), Brass.Darker(0.2f));
         canvas.Fill(knob, SkinColors.Cream);
         canvas.Outline(knob, SkinColors.Ink, 5);
     })
-    { Bleed = 8 };
+    { Bleed = 30 };
 }

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Rewards.PromoCodes;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -15,35 +14,28 @@ public interface ICodeSubmit : IEvent<ICodeSubmit, string>;
 
 /// <summary>Where promo codes are typed: the number that Mr Cao asks for at his till.</summary>
 public sealed class WindowPromocodeEnter(
-    WindowPromocodeEnterView view, IWindowHandler windows, PromocodeController promocodes, IAudioSystem audio, AnalyticProvider analytics)
+    WindowPromocodeEnterView view, IWindowHandler windows, PromocodeController promocodes, AnalyticProvider analytics)
     : Controller<WindowPromocodeEnterView>(view, windows), ICloseClick, ICodeSubmit
 {
-    private const float SecondsToLook = 0.9f;
-
     public override void Open(object? openData) => ConcreteView.Reset();
 
     void IEvent<ICodeSubmit, string>.OnEvent(string code)
     {
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Submit);
-        if (promocodes.IsPromocodeValid(code))
-            OpenTill(Token).Forget(Runtime.Log);
-        else
+        if (!promocodes.IsPromocodeValid(code))
+        {
             ConcreteView.Refuse();
+            return;
+        }
+
+        WindowHandler.OpenWindow(WindowType.PromocodeReward);
+        Close();
     }
 
     void IEvent<ICloseClick>.OnEvent()
     {
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(WindowType.PromocodeReward, ButtonId.Close);
         Close();
-    }
-
-    private async Task OpenTill(CancellationToken token)
-    {
-        audio.PlaySound("event:/Promocode/Till");
-        ConcreteView.SpringOpen();
-        await Runtime.Scheduler.Delay(SecondsToLook, TimeKind.Unscaled, token);
-        Close();
-        WindowHandler.OpenWindow(WindowType.PromocodeReward);
     }
 }
 
@@ -52,17 +44,13 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
 {
     private const float RoomForNo = 230;
 
-    private static readonly Vector3 DrawerGrowth = new(1.16f, 1.6f, 1);
-
     private TextField _code = null!;
-    private Button _submit = null!;
     private Label _error = null!;
-    private Image _drawer = null!;
+    private Image _till = null!;
 
     public void Reset()
     {
-        Runtime.Tweens.StopFor(_drawer.Object);
-        (_code.Value, _error.Shown, _submit.Interactable, _drawer.Object.LocalScale) = ("", false, true, Vector3.One);
+        (_code.Value, _error.Shown, _till.Color) = ("", false, Color.White);
         AwaitNumber();
     }
 
@@ -70,14 +58,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
     public void Refuse()
     {
         AwaitNumber();
-        (_error.Shown, _error.Object.LocalScale) = (true, new Vector3(1.6f));
+        (_error.Shown, _error.Object.LocalScale, _till.Color) = (true, new Vector3(1.6f), new Color(0.5f, 0.5f, 0.5f));
         _error.Object.ScaleTo(1, 0.25f).Eased(Ease.OutBack).Unscaled();
-    }
-
-    public void SpringOpen()
-    {
-        (_error.Shown, _submit.Interactable) = (false, false);
-        _drawer.Object.ScaleTo(DrawerGrowth, 0.5f).Eased(Ease.OutElastic).Unscaled();
     }
 
     protected override void Build(Element root)
@@ -85,9 +67,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         root.AddTint();
         var shop = root.Add("Shop").At(Anchor.Center).Sized(1500, 860);
         shop.AddImage("Counter", ShopCounter.Top).At(Anchor.Bottom).Sized(1500, 400);
-        var till = shop.AddImage("Till", ShopCounter.Till).At(Anchor.TopRight, -100, 70).Sized(560, 480);
-        till.AddStyled("Display", null, SkinText.Strong, 54, SkinColors.Amber).At(Anchor.Top, 0, 30).Text = "? ? ?";
-        _drawer = till.AddImage("Drawer", ShopCounter.Drawer).At(Anchor.Top, 0, 350).Sized(500, 130);
+        _till = shop.AddImage("Till", ShopCounter.Till).At(Anchor.TopRight, -100, 70).Sized(560, 480);
+        _till.AddStyled("Display", null, SkinText.Strong, 54, SkinColors.Amber).At(Anchor.Top, 0, 30).Text = "? ? ?";
 
         var slip = shop.AddSlip("Slip", Paper.Cream).At(Anchor.BottomLeft, 110, -150).Sized(700).Turned(-2);
         slip.LaidOut(new Column(26)).Padded(new Insets(60, 44, 60, 50));
@@ -97,9 +78,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         var row = slip.AddRow(24);
         _code = row.AddTextField("Code", "PROMOCODE_FIELD").Growing();
         _code.IsDefault = true;
-        _code.Submitted += Submit;
-        _submit = row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false);
-        OnClick(_submit, () => Submit(_code.Value));
+        _code.Submitted += code => this.Event2(code);
+        OnClick(row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false), () => this.Event2(_code.Value));
         slip.AddStyled("Hint", "PROMOCODE_HINT", SkinText.Handwritten, 30, Paper.Ink).Aligned(Anchor.Left);
         _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
             .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
@@ -118,11 +98,5 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
 
         _code.BeginEditing();
         _code.SelectAll();
-    }
-
-    private void Submit(string code)
-    {
-        if (_submit.Interactable)
-            this.Event2(code);
     }
 }
