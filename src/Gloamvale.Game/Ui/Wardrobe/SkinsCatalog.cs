@@ -51,7 +51,7 @@ public sealed class SkinsCatalog(
                 break;
             case SkinsCatalogView.BtnType.LockedSkin:
                 WindowHandler.OpenWindow(WindowType.Shop);
-                break;
+                goto case SkinsCatalogView.BtnType.Close;
             case SkinsCatalogView.BtnType.ShiftUp:
                 ConcreteView.List.Shift(-1);
                 break;
