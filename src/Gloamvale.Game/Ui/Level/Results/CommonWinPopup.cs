@@ -2,7 +2,6 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Views;
@@ -19,7 +18,7 @@ public interface IWinBtnClick : IEvent<IWinBtnClick, ButtonId>;
 /// <summary>Shows what a win has brought. A video doubles it.</summary>
 public sealed class CommonWinPopup(
     CommonWinPopupView view, IWindowHandler windows, IAdvertisementHandler ads, NoInternetDisablerFactory blockers,
-    StoreSpriteHolder sprites, IPayoutProvider payouts, ViewPool pool, IAudioSystem audio)
+    StoreSpriteHolder sprites, IPayoutProvider payouts, ViewPool pool)
     : ResultPopup<CommonWinPopupView>(view, windows), IWinBtnClick
 {
     private readonly List<CommonRewardItem> _rewardItemsViews = [];
@@ -33,7 +32,6 @@ public sealed class CommonWinPopup(
         Answer = _openData.Rewarded;
         ads.OnRewardedVideoRewardReceived += RewardedFinished;
         _adButtonBlocker = blockers.Create(ConcreteView.X2Button, ConcreteView.X2Button, scale: 2.5f);
-        audio.PlaySound("event:/Quests/Reward");
         Fill(Token).Forget(Runtime.Log);
     }
 
