@@ -79,7 +79,7 @@ public sealed class BasementMachineTests
         cistern.Player.FreezePlayer(4);
         cistern.Game.Test.Until(() => !IsFrozen());
 
-        cistern.Run(4.5f);
+        cistern.Run(8.5f);
         Assert.False(IsFrozen());
         cistern.Game.Test.Until(IsFrozen, seconds: 4);
     }
