@@ -37,8 +37,8 @@ def build(m):
     m.point("NeighborDestination", (8, 0, -4))
     for name, places in PATROLS.items():
         m.points(name, places)
-    # Where the neighbour never goes, in sight from the gallery: who looks, passes.
-    m.points("Trap", [(10.2, 0, 5.8), (-9.4, 0, 9.2)])
+    # Where neither the neighbour goes nor the way to a panel leads, and lit red: who looks, passes.
+    m.points("Trap", [(10.2, 0, 5.8), (-12.6, 0, 9.4)])
     m.points("Throwable", THINGS_TO_THROW)
     m.points("Collectable", COLLECTABLES)
     _loot(m)
