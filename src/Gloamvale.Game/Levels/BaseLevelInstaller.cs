@@ -38,7 +38,6 @@ public sealed class BaseLevelInstaller(PlayerControllerNew player, PlayerSpawnPo
         container.Install(new PlayerInstaller(player));
         container.Bind<LevelSpawner>();
         container.Bind<ItemsReferencesMediator>();
-        container.Bind<LockerFinds>().Eager();
         container.Bind<SpritesHolder>().As<IDisposable>();
         container.Bind<BackpackItemUtils>().As<IViewInit>();
         container.BindInterfaces<InternetCheckerUiLoader>();

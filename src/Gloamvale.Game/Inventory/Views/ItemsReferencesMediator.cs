@@ -24,9 +24,6 @@ public sealed class ItemsReferencesMediator(
     /// <summary>A unit has left the inventory: dropped, thrown or used up.</summary>
     public event Action<BackpackItem>? OnDropItem;
 
-    /// <summary>The player has let go of an item that he had found in this level. After a restart it lies where he found it.</summary>
-    public event Action<BackpackItem>? OnFindLeftBehind;
-
     private Clock Clock => scene.Runtime.Clock;
 
     public void Initialize(IHands hands) => _hands = hands;
@@ -113,10 +110,7 @@ public sealed class ItemsReferencesMediator(
         var isPaidFor = stack.HasAttribute(ItemAttribute.Bought) || stack.HasAttribute(ItemAttribute.Rent);
         RemoveFromInventory(view, createNewItem: true);
         if (!isPaidFor)
-        {
-            OnFindLeftBehind?.Invoke(view);
             return view;
-        }
 
         // Picked up again, it must not count as found for the story.
         var unit = GetItem(view)!;

@@ -10,7 +10,6 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.World.Effects;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.World.Glass;
 
@@ -26,7 +25,6 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     [Inject] private readonly EventAggregator _events = null!;
     [Inject] private readonly RebornHandler _reborn = null!;
     [Inject] private readonly IInventoryProvider _inventory = null!;
-    [Inject] private readonly LockerFinds _finds = null!;
     private Item? _brokenBy;
 
     public event Action? OnGlassBroken;
@@ -85,12 +83,7 @@ public sealed class BrokenGlass(SceneObject noisePoint) : Component, IBulletDama
     // A restart of the level mends the pane, so that the player gets the thing back with which he broke it.
     private void GiveBack()
     {
-        if (_brokenBy is not { IsDestroyed: false } thrown)
-            return;
-
-        foreach (var uid in thrown.UId)
-            _finds.Collect(uid, thrown.Type);
-        if (!_inventory.PlaceInInventory(thrown))
+        if (_brokenBy is { IsDestroyed: false } thrown && !_inventory.PlaceInInventory(thrown))
             _inventory.PlaceInInventory(thrown, InventoryType.Chest);
     }
 }

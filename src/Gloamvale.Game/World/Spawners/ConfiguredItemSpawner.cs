@@ -22,10 +22,10 @@ public sealed class ConfiguredItemSpawnerDataHolder(ILocalDataProvider files, IH
 {
     public int CountOf(string group, ItemType type) => Array.Find(ItemsOf(group), item => item.type == type).count;
 
-    public void Collect(string group, ItemType type, int count = 1)
+    public void Collect(string group, ItemType type)
     {
         ConfiguredSpawnItem[] items =
-            [.. ItemsOf(group).Where(item => item.type != type), new() { type = type, count = CountOf(group, type) + count }];
+            [.. ItemsOf(group).Where(item => item.type != type), new() { type = type, count = CountOf(group, type) + 1 }];
         Data.collectedItems = [.. (Data.collectedItems ?? []).Where(other => other.name != group), new() { name = group, items = items }];
     }
 
@@ -44,7 +44,6 @@ public sealed class ConfiguredItemSpawner : IProcess
     [Inject] private readonly IInventoryProvider _inventory = null!;
     [Inject] private readonly IItemFactory _factory = null!;
     [Inject] private readonly ItemsReferencesMediator _references = null!;
-    [Inject] private readonly LockerFinds _finds = null!;
     [Inject] private readonly ConfiguredItemSpawnerDataHolder _collected = null!;
     [Inject] private readonly Scene _scene = null!;
 
@@ -78,9 +77,25 @@ public sealed class ConfiguredItemSpawner : IProcess
     private async Task Place(string group, ItemType type, SceneObject point)
     {
         var item = _factory.Create(type);
-        item.AddUid(_finds.NewUid(group));
+        item.AddUid(Guid.NewGuid().ToString());
         var view = await _references.LayOut(item, point.Position);
         view.additionalData.AddAttribute(BackpackItemViewAttribute.IsInLocker);
+        CountWhenTaken(group, view.Uid);
         await _scene.YieldIfLate();
+    }
+
+    // Only when it is really taken: a full backpack refuses it.
+    private void CountWhenTaken(string group, string uid)
+    {
+        _references.OnPickUpItem += Count;
+
+        void Count(BackpackItem taken)
+        {
+            if (taken.Uid != uid)
+                return;
+
+            _references.OnPickUpItem -= Count;
+            _collected.Collect(group, taken.ItemType);
+        }
     }
 }

@@ -405,66 +405,20 @@ public sealed class Level1ObjectTests
         Assert.Single(game.Runtime.Scenes.Active.GetAll<StickyBullet>());
     }
 
-    [Theory]
-    [InlineData("", 4)]
-    [InlineData("let go", 5)]
-    [InlineData("let go, burst", 4)]
-    [InlineData("let go, taken", 4)]
-    public void WhatWasTakenFromALockerLiesInOneAgainIfItIsLeftLying(string fate, int expected)
-    {
-        using var level = new WalkedLevel(isLocked: true);
-        var (game, references) = (level.Game, level.Game.Get<ItemsReferencesMediator>());
-        var dart = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
-        references.AddToInventory(dart, blockPush: true);
-        if (fate.Contains("let go"))
-            references.LetGo(dart);
-        if (fate.Contains("burst"))
-            dart.Push();
-        if (fate.Contains("taken"))
-            references.AddToInventory(dart, blockPush: false);
-
-        game.Test.Load(Scenes.Level1);
-        game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
-        Assert.Equal(expected + 3, InLockers(game).Count);
-    }
-
     [Fact]
-    public void WhatComesBackFromABrokenWindowIsNotInItsLockerToo()
+    public void WhatWasTakenFromALockerStaysCountedWhenItIsLeftLying()
     {
         using var level = new WalkedLevel(isLocked: true);
         var (game, references) = (level.Game, level.Game.Get<ItemsReferencesMediator>());
         var find = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
         references.AddToInventory(find, blockPush: true);
         references.LetGo(find);
-        level.Node<BrokenGlass>("Zone_Pane_Kitchen").HandleWorldItemHit(find.WorldItem);
+        references.AddToInventory(find, blockPush: true);
+        references.LetGo(find);
 
-        game.Get<RebornHandler>().RestartLevel();
-        game.Test.Until(() => game.Runtime.Scenes.Active.Name != Scenes.Level1);
-        game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.Level1 && game.Get<ProcessController>().IsProcessed);
-
-        Assert.Equal((1, 7), (game.Inventory.GetInventoryItemsCount(ItemType.CryoBattery), InLockers(game).Count));
-    }
-
-    [Fact]
-    public void WhatIsLeftLyingInAnotherLevelLiesInItsLockerAgain()
-    {
-        using var level = new WalkedLevel(isLocked: true);
-        var game = level.Game;
-        var find = InLockers(game).First(view => view.ItemType == ItemType.CryoBattery);
-        var uid = find.Uid;
-        game.Get<ItemsReferencesMediator>().AddToInventory(find, blockPush: false);
-
-        Enter(Scenes.Level3);
-        game.Test.Await(game.Get<ItemsReferencesMediator>().DropItem(game.Items.GetItemByUid(uid, ItemType.CryoBattery)!, forceThrow: false));
-        Enter(Scenes.Level1);
-
-        Assert.Equal(8, InLockers(game).Count);
-
-        void Enter(string scene)
-        {
-            game.Test.Load(scene);
-            game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
-        }
+        game.Test.Load(Scenes.Level1);
+        game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+        Assert.Equal(7, InLockers(game).Count);
     }
 
     private static List<BackpackItem> InLockers(TestGame game) => game.Runtime.Scenes.Active.GetAll<BackpackItem>()
