@@ -3,7 +3,7 @@ using Gloamvale.Engine.Graphs;
 
 namespace Gloamvale.Benchmarks;
 
-/// <summary>Building a graph of a cupboard's size, frames with a thousand idle ones, and a flow through ten nodes.</summary>
+/// <summary>Building a graph as large as a cupboard's, frames with a thousand idle ones, and a flow through ten nodes.</summary>
 public sealed class GraphBenchmark : IBenchmark
 {
     private const double MostBuildMicroseconds = 12;
@@ -44,7 +44,7 @@ public sealed class GraphBenchmark : IBenchmark
         var flow = Cost(() => graph.Send("Go"), 2000);
         Console.WriteLine($"a flow through ten nodes: {flow.Microseconds:F2} µs, {flow.Bytes} bytes");
 
-        // The margin is for noise; one call for each idle graph would cost more.
+        // The three microseconds allow for noise. If a frame called each idle graph, it would cost more than that.
         return build.Microseconds < MostBuildMicroseconds && idle.Microseconds < empty.Microseconds + 3 && idle.Bytes + flow.Bytes == 0;
     }
 

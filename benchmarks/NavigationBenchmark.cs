@@ -48,7 +48,7 @@ public sealed class NavigationBenchmark : IBenchmark
 
         List<(PathStatus Status, double Milliseconds, float Length)> Search()
         {
-            // From where the enemies are: a search that begins in a closed room ends at once.
+            // Searches only begin where the street can be reached, as enemies are there. One that begins in a closed room ends at once.
             var street = level["Pt_Default"].Object.Position;
             var starts = Array.FindAll(places, place => runtime.Navigation.FindPath(street, place, path) == PathStatus.Complete);
             var random = new Random(1);

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Gloamvale.Benchmarks;
 
-/// <summary>How long the calling thread has worked, however busy the machine is. Away from Linux the wall's clock must do.</summary>
+/// <summary>How long the calling thread has worked, however busy the machine is. Without Linux it is the time that has passed.</summary>
 internal static class ThreadClock
 {
     private const int ThreadCpuClock = 3;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Gloamvale.Benchmarks.Attacks;
 
-/// <summary><c>attack [NAME]...</c>: attacks on servers and matches, one after the other, and a table of what came of them.</summary>
+/// <summary><c>attack [NAME]...</c>: attacks on servers and matches, one after the other, and a table of their results.</summary>
 public sealed class AttackBenchmark : IBenchmark
 {
     private static readonly TimeSpan MostTime = TimeSpan.FromMinutes(2);

@@ -1,14 +1,14 @@
 namespace Gloamvale.Benchmarks.Attacks;
 
-/// <summary>Something that somebody may try. Found by reflection, and run by the name of its class.</summary>
+/// <summary>An attack. It is found by reflection, and run by the name of its class.</summary>
 internal interface IAttack
 {
-    /// <summary>What is tried, as the table says it.</summary>
+    /// <summary>What is tried, for the table.</summary>
     string Attempt { get; }
 
-    /// <summary>Bounded in count and time, with traffic to 127.0.0.1 only.</summary>
+    /// <summary>Must come to an end by itself, and send to 127.0.0.1 only.</summary>
     Task<Outcome> RunAsync();
 }
 
-/// <param name="Text">What came of it, with its figures.</param>
+/// <param name="Text">What happened, with its figures.</param>
 internal sealed record Outcome(bool IsWithstood, string Text);

@@ -15,17 +15,17 @@ using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <summary>A piece of the game between two saves. Played again, it leaves out what is done already.</summary>
+/// <summary>A part of the game that begins and ends with a save. Played again, it leaves out what is done already.</summary>
 internal abstract record Act(string Name)
 {
-    /// <summary>What he uses up meanwhile, as chance will have it.</summary>
+    /// <summary>Items of which a different number is used up in each run, so that they can't be compared.</summary>
     public virtual IEnumerable<ItemType> Spent => [];
 
-    /// <summary>From wherever he is, also from the menu.</summary>
+    /// <summary>Can begin anywhere in the game, also in the menu.</summary>
     public abstract IEnumerable Play(PatientPlayer player);
 
-    /// <summary>After a break, until he can see what he has.</summary>
-    /// <returns>What is wrong with the way back.</returns>
+    /// <summary>Plays on after a break, until everything that it interrupted has been shown.</summary>
+    /// <returns>What the menu or the level failed to show on the way back.</returns>
     public abstract IEnumerable<string> GoOn(Life life);
 }
 
@@ -36,7 +36,7 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
 
     public override IEnumerable<ItemType> Spent => Tidying.Ammunition;
 
-    /// <summary>In an order in which no task has to wait for one of another quest.</summary>
+    /// <summary>The tasks of the story, in an order in which none has to wait for a later one.</summary>
     public static List<Act> Story(QuestViewDataBase catalogue)
     {
         var town = TasksOf(catalogue, TheIronDoor.Number);
@@ -61,7 +61,7 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
         foreach (var frame in road.ToTheEnd().Cast<object?>().TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete || !Life.IsInLevel(runtime)))
             yield return frame;
 
-        // Its last words, its film and its reward.
+        // A finished task is followed by a talk, a film and a reward.
         var end = runtime.Clock.RealTime + LongestEnd;
         do
         {
@@ -80,7 +80,7 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
         return faults;
     }
 
-    /// <summary>The next task has begun, or the quest has brought what it brings.</summary>
+    /// <summary>Whether the next task has begun, or the quest's reward was paid.</summary>
     private bool IsPaid(Runtime runtime)
     {
         var (statuses, paid) = (runtime.Need<QuestStatusHolder>(), runtime.Need<QuestRewardStatusHolder>().Collected);
@@ -103,7 +103,7 @@ internal sealed record DeedAct(string Name, string Lines) : Act(Name)
 
     public override IEnumerable<string> GoOn(Life life)
     {
-        // What was still to be shown or to be opened comes by itself.
+        // The game itself shows the rewards and opens the boxes that the break has left.
         life.Player.CloseWindows();
         life.Player.Play(life.Player.Solver.Wait(SecondsOfNews).Then(life.Player.ClosingWindows));
         return [];

@@ -13,10 +13,10 @@ using BackendServicesFacade = Gloamvale.Game.Core.Config.BackendServicesFacade;
 
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <summary>What the save says of purse, pockets, wardrobe and rewards, a line for each.</summary>
+/// <summary>Lists what a player owns: apples, items, costumes, houses, products and rewards.</summary>
 internal static class Belongings
 {
-    /// <summary>As the next start would find it. No scene is loaded for that.</summary>
+    /// <summary>Starts the game's services on these saves, without a scene.</summary>
     public static List<string> In(string folder)
     {
         using var runtime = new Runtime(new RuntimeOptions { DataFolder = folder, ContentFolder = ContentFolder.Find(), IsRepeatable = true });
@@ -28,7 +28,7 @@ internal static class Belongings
         return Of(runtime);
     }
 
-    /// <param name="leftOut">How many of them he has is chance.</param>
+    /// <param name="leftOut">Items whose number differs from run to run.</param>
     public static List<string> Of(Runtime runtime, params IEnumerable<ItemType> leftOut)
     {
         var (inventory, skins) = (runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>());
@@ -37,7 +37,7 @@ internal static class Belongings
             .Select(kind => (Kind: kind, Count: inventory.GetInventoryItemsCount(kind))).Where(item => item.Count > 0)
             .Select(item => $"{item.Count} {item.Kind}"));
 
-        // A box that waits is opened at the next start.
+        // Boxes count like costumes, as the next start opens them.
         foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
             lines.Add($"{skins.GetUnlockedSkins(man).Count + runtime.Need<SkinsDataHolder>().GetBoxCount(man)} costumes for the {man}, also in boxes");
         lines.Add($"the houses {string.Join(", ", runtime.Need<HouseSkinSavesHolder>().OwnedSkins)}");

@@ -8,7 +8,7 @@ namespace Gloamvale.Benchmarks.Breaks;
 
 /// <summary>
 /// <c>breaks [PART [WORKERS]]</c>: plays the story, the errands, every mini-game and an evening's purchases, and breaks off wherever
-/// something is shown. Whoever starts again must get what he would have had without the break, and be told how the story goes on.
+/// something is shown. After a new start the player must get what he would have had without the break, and be told how the story goes on.
 /// </summary>
 public sealed class BreaksBenchmark : IBenchmark
 {
@@ -18,7 +18,7 @@ public sealed class BreaksBenchmark : IBenchmark
         "JumpingPuzzlePathway2",
     ];
 
-    /// <summary>A thing, a weapon, costumes in boxes, money's worth of apples, and two rents, one of them of what he has.</summary>
+    /// <summary>An item, a weapon, a box with a costume, apples for money, and two rents, the second of a weapon bought before.</summary>
     private static readonly string[] Purchases =
     [
         "open Shop\nclick \"SHOP_PAGE_ITEMS\"\nclick \"darts\"\nwait 2",
@@ -61,7 +61,7 @@ public sealed class BreaksBenchmark : IBenchmark
         using (var life = new Life(start, folders.Records))
             EveningVictim.Begin(life.Player);
 
-        // By its end nothing opens by itself in the menu any more.
+        // The branches begin after the last deed, when the menu opens no more windows by itself.
         List<Act> deeds = [.. EveningVictim.Deeds.Select((lines, index) => new DeedAct($"Deed {index + 1} ({lines.Split('\n')[0]})", lines))];
         trials.Add(new Chain(deeds)
         {

@@ -1,9 +1,9 @@
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <param name="Acts">Each begins with the saves that the one before it has left.</param>
+/// <summary>Acts of which each begins with the saves that the one before it has left.</summary>
 internal sealed record Chain(IReadOnlyList<Act> Acts)
 {
-    /// <summary>With the saves of this act the branches begin, beside the next one.</summary>
+    /// <summary>The act after which the branches begin, all with its saves.</summary>
     public Act? Fork { get; init; }
 
     public IReadOnlyList<Chain> Branches { get; init; } = [];

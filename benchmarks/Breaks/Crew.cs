@@ -1,12 +1,12 @@
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <summary>Threads that share their jobs, some of which lead to more.</summary>
+/// <summary>Threads that take jobs from one queue. A job may add others.</summary>
 internal sealed class Crew
 {
     private readonly PriorityQueue<Action, bool> _jobs = new();
     private int _busy;
 
-    /// <param name="canWait">Others that don't come first.</param>
+    /// <param name="canWait">Whether all jobs that can't wait go first.</param>
     public void Add(Action job, bool canWait)
     {
         lock (_jobs)

@@ -3,8 +3,8 @@ using Gloamvale.Benchmarks.Saves;
 namespace Gloamvale.Benchmarks.Breaks;
 
 /// <summary>
-/// The quick way to find what hangs on a picture: one game comes to these places in turn. As soon as one is shown, the saves must have all
-/// that they have in its last frame.
+/// Finds quickly what is saved only after it was shown: one game opens these windows in turn. In the first frame of each, the saves must
+/// have all that they have in its last one.
 /// </summary>
 public static class FirstFrames
 {
@@ -21,7 +21,7 @@ public static class FirstFrames
         (Win("JumpingPuzzlePathway1"), "CommonWinPopup"),
     ];
 
-    /// <summary>What was missing or too much, by place.</summary>
+    /// <summary>What the saves lacked or had too much, with the name of the window.</summary>
     public static List<string> Faults()
     {
         using var folders = new Folders();

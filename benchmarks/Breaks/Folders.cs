@@ -3,13 +3,14 @@ using Gloamvale.Benchmarks.Saves;
 
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <summary>The data folders of all lives, which go with the experiment.</summary>
+/// <summary>The data folders of all runs of the game. They are deleted at the end.</summary>
 internal sealed class Folders : IDisposable
 {
     private readonly DirectoryInfo _root = Directory.CreateTempSubdirectory("gloamvale-breaks-");
     private int _count;
 
-    // Chance would give each life another wardrobe, and so would a rest between two clips. A rent must outlast the longest wait for a free worker.
+    // Every run must bring the same: clips without a pause between them, and no costume twice. Rents must last until a
+    // worker is free for the trial.
     public Folders() => Records = SetRecords.In(
         _root.FullName, ("AdsConfig", "adsWatchCountDownSec", 0), ("RentConfig", "meleeRentDuration", 86400),
         ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));

@@ -36,16 +36,16 @@ internal sealed class Life : IDisposable
 
     public Runtime Runtime => Player.Runtime;
 
-    /// <summary>Whatever was logged as wrong.</summary>
+    /// <summary>All errors and exceptions in the log.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
     private bool IsCaught => Runtime.Find<IPlayerStateReader>()?.HasState(PlayerState.IsCaught) == true;
 
-    /// <summary>Its story has begun, and he may move.</summary>
+    /// <summary>Whether the level's story has begun, and the player may move.</summary>
     public static bool IsInLevel(Runtime runtime) =>
         runtime.Find<QuestInitializeStatus>() is { IsInit: true } && ReadyCondition.Hindrance(runtime) is null;
 
-    /// <summary>He is caught, if anybody may catch him now, and takes no second chance.</summary>
+    /// <summary>Lets the neighbour catch the player, who declines the second chance. False when he can't be caught now.</summary>
     public bool TryLoseACatch()
     {
         if (IsCaught || Runtime.Find<NpcLevelSpawner>()?.Neighbor is not { Object.IsActiveInHierarchy: true } neighbor)
@@ -64,8 +64,8 @@ internal sealed class Life : IDisposable
         Player.Play(Player.Solver.Wait(LongestWayOut).Cast<object?>().TakeWhile(_ => Runtime.Scenes.Active == level));
     }
 
-    /// <summary>Through the menu, as one who only presses "Continue".</summary>
-    /// <returns>What he misses there: a word on how the story goes on.</returns>
+    /// <summary>Goes from the menu into the level, as a player does who only presses "Continue".</summary>
+    /// <returns>Where the level fails to say how the story goes on.</returns>
     public IEnumerable<string> Continue(bool isAtAnErrand)
     {
         Player.Play(new Walkthrough(Player.Solver).ToTheEnd().Cast<object?>().TakeWhile(_ => !IsInLevel(Runtime)));
@@ -77,7 +77,7 @@ internal sealed class Life : IDisposable
             .Where(quest => quest.npcType == NpcType.Neighbor || quest.id == MarysTrail.Number)
             .SelectMany(quest => quest.taskViewInfo).Select(task => task.id).ToHashSet();
 
-        // A reward that he has not seen yet comes first, and a film.
+        // Rewards that have not been shown yet and a film come before the next task.
         for (var end = Runtime.Clock.RealTime + LongestPrelude; Runtime.Clock.RealTime < end && !(IsInJournal() && IsOnHud());)
             Player.Play(Player.Solver.Wait(1).Then(() => Player.Solver.Settle()));
         if (!IsInJournal())

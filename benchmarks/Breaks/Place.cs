@@ -11,12 +11,12 @@ namespace Gloamvale.Benchmarks.Breaks;
 /// <param name="End">The last.</param>
 internal sealed record Place(string Name, long Begin, long End)
 {
-    /// <summary>Soon after it has come, in its middle, and just before it goes.</summary>
+    /// <summary>The frames in which to break off: soon after it has come, in its middle, and just before it goes.</summary>
     public IEnumerable<long> Moments => new[] { Begin + 2, (Begin + End) / 2, End - 2 }.Select(frame => Math.Clamp(frame, Begin, End)).Distinct();
 }
 
 /// <summary>Writes down what is shown, from frame to frame.</summary>
-/// <param name="alsoInMenu">Else only in a level, to which the menu is but the way.</param>
+/// <param name="alsoInMenu">Otherwise only what is shown in a level counts.</param>
 internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
 {
     public const string Ribbon = "ribbon";
@@ -27,7 +27,7 @@ internal sealed class PlaceWatch(Runtime runtime, bool alsoInMenu)
     private readonly Dictionary<string, long> _shown = [];
     private bool? _hasRibbon;
 
-    /// <summary>Those that have gone, and at last those that never did.</summary>
+    /// <summary>Everything that was shown, also what still is.</summary>
     public IEnumerable<Place> Places => _gone.Concat(_shown.Select(place => new Place(place.Key, place.Value, runtime.Clock.Frame)))
         .OrderBy(place => place.Begin);
 

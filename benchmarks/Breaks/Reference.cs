@@ -3,11 +3,11 @@ using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Benchmarks.Breaks;
 
-/// <summary>An act that was played without a break: what one comes by, and what a break may cut short.</summary>
+/// <summary>An act that was played without a break: what it brought, and what it showed, where a break can interrupt it.</summary>
 /// <param name="From">The saves with which it began.</param>
-/// <param name="After">Those that it left.</param>
+/// <param name="After">The saves that it left.</param>
 /// <param name="Kills">
-/// The folder as a kill would leave it, for each change to it while something was shown. Nothing else that a kill can meet is new.
+/// A copy of the folder for each change to it while something was shown. Between two changes, a kill always leaves the same.
 /// </param>
 internal sealed record Reference(
     Act Act, string From, string After, List<Place> Places, List<(Place Place, long Frame, string Folder)> Kills, List<string> Before, List<string> Belongings,

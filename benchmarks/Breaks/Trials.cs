@@ -13,8 +13,8 @@ internal enum Way
     Caught,
 }
 
-/// <summary>Plays acts, and each of them again with a break at each of its places.</summary>
-/// <param name="part">Only acts whose name has this in it are broken off.</param>
+/// <summary>Plays acts, and each of them again with a break wherever something is shown.</summary>
+/// <param name="part">Only acts whose name contains this are broken off.</param>
 internal sealed class Trials(Folders folders, Crew crew, string part)
 {
     private const int BreaksPerStoryToTheEnd = 10;
@@ -29,7 +29,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
 
     public int Faults => _faults;
 
-    /// <summary>Plays it as far as a wanted act.</summary>
+    /// <summary>Plays the chain up to its last wanted act.</summary>
     /// <param name="from">The saves with which it begins.</param>
     public void Add(Chain chain, string from)
     {
@@ -56,7 +56,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         foreach (var (place, frame, folder) in reference.Kills)
             Try(place, Way.Killed, frame, () => GoOn(reference, place, folders.CopyOf(folder)));
 
-        // Nobody comes for him in the menu, nor during a mini-game.
+        // Most deeds happen in the menu or in a mini-game, where nobody can catch the player.
         Way[] ways = reference.Act is TaskAct ? [Way.Quit, Way.Menu, Way.Caught] : [Way.Quit, Way.Menu];
         foreach (var place in reference.Places)
         {
@@ -99,7 +99,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         }
         catch (Exception failure)
         {
-            // Only a move that failed speaks for itself.
+            // A script's failure is explained by its message; anything else needs its stack trace.
             faults = [failure is ScriptException ? failure.Message : $"{failure}"];
         }
 
@@ -132,7 +132,9 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return GoOn(reference, place, folder);
     }
 
-    /// <summary>He quits a second after the disk has first refused something, and it takes everything again at the next start.</summary>
+    /// <summary>
+    /// The disk refuses to write a record, and the player quits a second after the first error about it. At the next start the disk works.
+    /// </summary>
     private List<string> Refuse(Reference reference, string record)
     {
         var folder = folders.CopyOf(reference.From);
@@ -152,8 +154,11 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return GoOn(reference, place: null, folder);
     }
 
-    /// <summary>What is decided must bring what a start on the next day would have brought.</summary>
-    /// <param name="killed">The folder as it was then.</param>
+    /// <summary>
+    /// The computer sleeps for a day in this frame. The player must then have what he would have if the game had been killed instead, and
+    /// started on the next day.
+    /// </summary>
+    /// <param name="killed">The folder as a kill in this frame leaves it.</param>
     private List<string> Sleep(Reference reference, long frame, string killed)
     {
         var folder = folders.CopyOf(reference.From);
@@ -167,7 +172,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return Difference(Start(folders.CopyOf(killed), SecondsOfDay), Start(folder, SecondsOfDay));
     }
 
-    /// <summary>Two days bring something once, however often they change.</summary>
+    /// <summary>The clock is put forward by a day, back, and forward again. Each day's presents may come only once.</summary>
     private List<string> SetTheClock(Reference reference)
     {
         var folder = folders.CopyOf(reference.After);
@@ -177,7 +182,8 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return Difference(both, Start(folder, SecondsOfDay));
     }
 
-    /// <returns>What he has then, with all that comes by itself.</returns>
+    /// <summary>Starts the game and waits for all presents that come by themselves.</summary>
+    /// <returns>What the player has then.</returns>
     private List<string> Start(string folder, float later)
     {
         using var life = new Life(folder, folders.Records);
@@ -200,13 +206,14 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         return GoOn(reference, place, life);
     }
 
-    /// <param name="place">Where he was broken off, if all that was decided there had to be saved.</param>
+    /// <param name="place">What was shown when the act was broken off; null if its saves need not be complete.</param>
     private List<string> GoOn(Reference reference, Place? place, Life life)
     {
         List<string> faults = [.. reference.Act.GoOn(life)];
         var found = Belongings.Of(life.Runtime, reference.Act.Spent);
 
-        // What he can take again must not be half taken. A win can't be: what it brings is his from the first frame of the ribbon.
+        // After a break the player has either nothing of what the act brings, and then can take it again, or all of it.
+        // The prize of a mini-game is saved before its ribbon is shown, so that from there on it must be there.
         var isDecided = place is not null && reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
         if (!isDecided && found.SequenceEqual(reference.Before))
         {

@@ -27,7 +27,7 @@ public sealed class Armoury(Scene scene, Pilot pilot)
 
     public BackpackItem? Held => _hands.ItemInHands?.Get<BackpackItem>();
 
-    /// <summary>What is left of that kind from earlier is cleared away, so that an hour doesn't pave the town with traps.</summary>
+    /// <summary>Removes the last weapon and all older ones of this kind, also from the level, where traps would pile up.</summary>
     public IEnumerable Take(ItemType kind)
     {
         if (_items.IsInInventory(_last))

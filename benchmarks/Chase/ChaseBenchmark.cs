@@ -25,7 +25,7 @@ public sealed class ChaseBenchmark : IBenchmark
             .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 4))
             .Select(each => Play(each.mode, each.temper, minutes, seed)).ToList();
 
-        // Fewer minutes hold too few catches to tell.
+        // The modes are only compared after full hours: fewer minutes have too few catches.
         return (arguments.Length > 1 || minutes < 60 || ModesDiffer(hours)) && hours.TrueForAll(hour => hour.IsSound);
     }
 

@@ -18,7 +18,7 @@ using Gloamvale.Scripting.Conditions;
 
 namespace Gloamvale.Benchmarks.Chase;
 
-/// <summary>Level 1 without a window, with a <see cref="Trespasser"/> in it, and watched for all that must never happen.</summary>
+/// <summary>Plays Level 1 without a window by a <see cref="Trespasser"/>, and notes whatever must never happen there.</summary>
 public sealed class Evening : IEnemyCaughtEvent
 {
     private const float LongestStand = 15;
@@ -69,7 +69,7 @@ public sealed class Evening : IEnemyCaughtEvent
 
         _neighbor = _stands.Keys.OfType<Neighbor>().First();
 
-        // The main story changes them only on Normal, and the open gate for good.
+        // On Normal the main story changes the neighbour's rounds, which Play does in its place. The open gate changes them for good.
         _rounds = mode != DifficultyMode.Normal || _isWild ? [] : _services.Resolve<NpcLevelSpawnData>().NormalNpcData
             .First(entry => entry.TemplateName == nameof(Neighbor)).PatrolPointSets;
         _neighbor.OnStateChanged += (him, _) =>
@@ -88,7 +88,7 @@ public sealed class Evening : IEnemyCaughtEvent
 
     public int Catches { get; private set; }
 
-    /// <summary>Catches that came so soon after a second chance that it was none.</summary>
+    /// <summary>Catches within <see cref="FairChance"/> seconds after a second chance.</summary>
     public int CatchesInARow { get; private set; }
 
     /// <summary>How often the neighbour came so near that the player had to hide or slip away, whether he noticed him or not.</summary>
@@ -97,7 +97,7 @@ public sealed class Evening : IEnemyCaughtEvent
     /// <summary>Enemies whom the player's weapons have knocked out.</summary>
     public int Hits { get; private set; }
 
-    /// <summary>Without the trespasser's own thinking.</summary>
+    /// <summary>The game's frames, without what the trespasser computes.</summary>
     public FrameCosts Costs { get; } = new();
 
     private double Now => _runtime.Clock.Time;
@@ -109,7 +109,7 @@ public sealed class Evening : IEnemyCaughtEvent
         var frames = (int)(minutes * 60 / Clock.FixedStep);
         for (var frame = 0; frame < frames && Faults.Count == 0; frame++)
         {
-            // It lets the neighbour out into the town.
+            // The open gate lets the neighbour out into the town.
             if (frame == frames / 2 && _isWild)
                 _services.Resolve<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
             if (_rounds.Count > 0 && frame % FramesOfRound == 0)
@@ -135,7 +135,7 @@ public sealed class Evening : IEnemyCaughtEvent
     {
         Hits += enemy.IsKnockedOut && enemy != _catcher && enemy.StunType != StunType.Catch ? 1 : 0;
 
-        // A noise that goes on keeps him where he can get no nearer to it.
+        // An enemy who can get no nearer to a lasting noise stands there, as he should.
         if (enemy.PreviousEnemyState == EnemyState.MoveToPosition)
             _stands[enemy] = (enemy.Object.Position, Now);
         _pasts[enemy].Enqueue($"{state.StateType} at {Now:F1} s");
@@ -157,8 +157,8 @@ public sealed class Evening : IEnemyCaughtEvent
             Require(false, enemy, $"walks through {wall.Object.Name}");
         _eyes[enemy] = isJumping ? null : enemy.Eye;
 
-        // He looked a physics step ago, so a corner may have come between them since; but not for long.
-        // It is the body that he looks at: the player's object is shown a step behind it.
+        // The enemy looked a physics step ago, so a corner may have come between them for a few frames.
+        // Enemies look at the player's body. His object is shown a step behind it.
         var seesThrough = enemy is Neighbor { Visibility: 1 } or Policeman { IsTargetInSight: true }
             && !IsFree(enemy.Eye, Player.RigidBody.Position + (enemy.Eye - place), glassCounts: false);
         _framesSeenThrough[enemy] = seesThrough ? _framesSeenThrough.GetValueOrDefault(enemy) + 1 : 0;
@@ -186,7 +186,7 @@ public sealed class Evening : IEnemyCaughtEvent
         Require(Now - _lastFree < LongestHold, "the player is left without control");
         Require(Player.Object.Position.Y > -15, "the player was pushed out of the world");
 
-        // The policeman would begin the level anew.
+        // A policeman's catch would begin the level anew.
         if (_catcher is Policeman)
             _catcher.Stun(StunType.Hit, 0, silent: true);
         _catcher = null;
@@ -198,7 +198,7 @@ public sealed class Evening : IEnemyCaughtEvent
         }
     }
 
-    // A leaf that swings lets everybody through.
+    // Doors are left out, as they let everybody through while they swing.
     private Collider? WallBetween(Vector3 from, Vector3 to) => from != to && _runtime.Physics.Raycast(
         new Ray(from, (to - from).Normalized()), Vector3.Distance(from, to), LayerMask.Of(Layers.Default, Layers.InteriorCull), out var hit)
         ? hit.Collider

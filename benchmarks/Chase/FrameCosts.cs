@@ -1,12 +1,12 @@
 namespace Gloamvale.Benchmarks.Chase;
 
-/// <summary>What frames cost their own thread.</summary>
+/// <summary>What each frame costs the thread that runs it.</summary>
 public sealed class FrameCosts
 {
     private readonly List<double> _milliseconds = [];
     private readonly List<long> _chaseBytes = [];
 
-    /// <summary>Of the frames in the middle of a chase, from 0 to 1. Doors, cries and hits do allocate when they happen.</summary>
+    /// <summary>The share of a chase's frames that allocate, from 0 to 1. Doors, cries and hits do so when they happen.</summary>
     public double ChaseFramesWithGarbage => _chaseBytes.Count(bytes => bytes > 0) / Math.Max(_chaseBytes.Count, 1.0);
 
     public double Milliseconds(int percentile) => _milliseconds.Order().ElementAtOrDefault(_milliseconds.Count * percentile / 100);

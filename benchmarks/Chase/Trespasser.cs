@@ -20,10 +20,10 @@ public enum Temper
     /// <summary>Goes from place to place, dawdles at each, and never looks back.</summary>
     Careless,
 
-    /// <summary>Runs as soon as he is hunted, and uses a shocker now and then.</summary>
+    /// <summary>Runs away from every chase, and uses a shocker now and then.</summary>
     Careful,
 
-    /// <summary>Is everywhere in the town, hides, breaks panes, and hits whom he sees with whatever there is.</summary>
+    /// <summary>Goes everywhere in the town, crouches and jumps, breaks panes, and attacks every enemy with any weapon.</summary>
     Wild,
 }
 
@@ -48,7 +48,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
     private double _nextAttack;
     private bool _isFleeing;
 
-    /// <summary>He has set an enemy on himself, as by hitting the shop keeper.</summary>
+    /// <summary>Raised when the trespasser has called an enemy to chase him.</summary>
     public event Action<BaseAI>? Called;
 
     private double Now => scene.Runtime.Clock.Time;
@@ -83,7 +83,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
         }
         catch (ScriptException)
         {
-            // No way there, or somebody stood in it.
+            // There is no way to the place, or somebody stood in it.
             Drop();
         }
     }
@@ -120,7 +120,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
             yield return null;
     }
 
-    // A long run on which he keeps his lead: none that leads past the pursuer.
+    // The neighbour's way to the place, less the trespasser's own: the best refuge is far from the one and near to the other.
     private float WorthAsRefuge(Vector3 place) =>
         scene.Runtime.Navigation.FindPath(_player.Object.Position, place, _way) == PathStatus.Complete
             ? Neighbor.CalcPathLength(place) - 0.9f * _way.Length
@@ -140,7 +140,7 @@ public sealed class Trespasser(Scene scene, Temper temper, int seed)
         }
     }
 
-    // The careful one shoots only at a pursuer whom he can't shake off.
+    // A careful player only shoots at a pursuer who is close behind him.
     private BaseAI? Victim() => Now < _nextAttack || _armoury.Held is null ? null : _enemies.Find(enemy =>
         enemy.DistanceToPlayer < (_armoury.Held is MeleeWeapon ? 2.5f : 9)
         && (temper == Temper.Wild || enemy is { State: EnemyState.ChasePlayer, DistanceToPlayer: < 4 })

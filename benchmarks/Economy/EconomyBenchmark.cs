@@ -1,13 +1,13 @@
 namespace Gloamvale.Benchmarks.Economy;
 
 /// <summary>
-/// <c>economy</c>: thirty evenings of players who look in, take what the menu gives and play a little. It prints what each source paid and
-/// what they could buy, and fails when that has drifted by more than a fifth from what the prices count on.
+/// <c>economy</c>: thirty evenings of players who take what the menu gives and play a little. It prints what each source paid and what
+/// they could buy, and fails when a source pays over a fifth more or less than the prices allow for.
 /// </summary>
 public sealed class EconomyBenchmark : IBenchmark
 {
     private const int Evenings = 30;
-    private const int Players = 10; // One alone is lucky at the wheel, or not.
+    private const int Players = 10; // The wheel pays each of them differently.
     private const double Tolerance = 0.2;
 
     /// <summary>
@@ -71,7 +71,7 @@ public sealed class EconomyBenchmark : IBenchmark
     private static bool IsNear(double measured, double planned) => Math.Abs(measured - planned) <= planned * Tolerance;
 }
 
-/// <param name="Worth">With the apples, and everything else at the shop's prices.</param>
+/// <param name="Worth">Of the apples and all other goods together, at the shop's prices.</param>
 internal readonly record struct Goods(double Apples, double Worth)
 {
     public static Goods operator +(Goods one, Goods other) => new(one.Apples + other.Apples, one.Worth + other.Worth);

@@ -18,14 +18,14 @@ using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Benchmarks.Economy;
 
-/// <summary>Takes by the real services what a menu gives, in a game without a picture whose calendar goes by its frames.</summary>
+/// <summary>Takes what the menu gives through the real services, in a game without a picture whose date goes by its frames.</summary>
 internal sealed class Player : IDisposable
 {
     private const int BoxWorth = 45;
     private const int UnsoldTrapWorth = 25;
     private const float FrameTime = Clock.FixedStep;
     private const float BetweenClips = 125;
-    private const double DayLength = (24 * 3600) + 60; // So that the wheel has rested.
+    private const double DayLength = (24 * 3600) + 60; // The wheel can be turned again after 24 hours.
 
     private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory("gloamvale-economy-");
     private readonly Runtime _runtime;
@@ -49,7 +49,7 @@ internal sealed class Player : IDisposable
         while (!load.IsDone)
             _runtime.Step(FrameTime);
 
-        // While he looks at a reward his costume boxes stay closed, so that they can be counted.
+        // While this window is open, boxes with costumes don't open by themselves, and can be counted.
         Get<IWindowHandler>().OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(null, 1));
     }
 
@@ -76,7 +76,7 @@ internal sealed class Player : IDisposable
         return Count() - before;
     }
 
-    /// <summary>Until the same time tomorrow.</summary>
+    /// <summary>Lets a day pass.</summary>
     public void Sleep()
     {
         _evening += DayLength;

@@ -47,7 +47,7 @@ public sealed class ArenaBenchmark : OwnProcessBenchmark
         return overBudget == 0;
     }
 
-    /// <summary>As far as there is room, across the whole picture.</summary>
+    /// <summary>Spreads the men across the picture, each farther away than the last, but before any wall.</summary>
     private static SceneObject PlaceBefore(SceneObject view, int number)
     {
         var direction = Rotations.FromAngles(0, view.Angles.Y + (number * 3 % 7 / 6f - 0.5f) * WidthOfView);

@@ -54,7 +54,7 @@ internal sealed class Bench : IDisposable
 
     public static T Median<T>(IReadOnlyCollection<T> values) => values.Order().ElementAt(values.Count / 2);
 
-    /// <summary>What the start screen does before any level can be asked for.</summary>
+    /// <summary>Starts what the start screen starts: levels need it.</summary>
     public void StartServices()
     {
         var start = Runtime.Project.Resolve<StartServices>().Run();
@@ -79,7 +79,7 @@ internal sealed class Bench : IDisposable
         }
     }
 
-    /// <summary>As the main loop has it, but without its waiting, and of one length on every machine.</summary>
+    /// <summary>A frame of the main loop without its waiting. The game's time goes on by the same step on every machine.</summary>
     public void Frame(float seconds = FrameTime)
     {
         Runtime.Step(seconds);
@@ -93,7 +93,7 @@ internal sealed class Bench : IDisposable
         Window.Present();
     }
 
-    /// <summary>The first pictures of a level also ready what only play shows, one thing in each.</summary>
+    /// <summary>In a level's first pictures, shaders that it needs later are prepared. They must not be measured.</summary>
     public void DrawFirstPictures() => Measure(FirstPictures);
 
     /// <summary>Plays moves without pictures.</summary>

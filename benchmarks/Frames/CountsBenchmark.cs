@@ -16,7 +16,7 @@ public sealed class CountsBenchmark : OwnProcessBenchmark
 
     public override string Name => "counts";
 
-    /// <summary>"level" counts them too.</summary>
+    /// <summary>The routine benchmark "level" counts the same.</summary>
     public override bool IsRoutine => false;
 
     /// <summary>Prints a viewpoint's line; false when it is over its budget.</summary>

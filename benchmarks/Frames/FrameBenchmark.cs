@@ -1,8 +1,8 @@
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// <c>frames [SCENE...] [VIEW...]</c>: what a whole frame costs the main thread, which is what counts on a graphics card. At every
-/// viewpoint of every level, in the yard and in a crowd, with a driver that draws nothing.
+/// <c>frames [SCENE...] [VIEW...]</c>: what a whole frame costs the main thread at every viewpoint of every level, in the yard and in a
+/// crowd. The driver draws nothing, as a graphics card would do that beside the main thread.
 /// </summary>
 public sealed class FrameBenchmark : OwnProcessBenchmark
 {
@@ -10,15 +10,15 @@ public sealed class FrameBenchmark : OwnProcessBenchmark
     private const double MostMilliseconds = 1.5;
     private const int Frames = 100;
 
-    // What begins allocates: a door opens, a man turns to something else. What goes on must not. So every place must come to half
-    // a second without a byte, and none may allocate in frame after frame.
+    // A frame may allocate when something begins: a door opens, or a man turns to something else. So every place must reach half a second
+    // without a byte, and may not allocate in more than a few frames in a row.
     private const int CleanFrames = 30;
     private const int MostSamples = 30;
     private const int MostUnsteadyInARow = 5;
 
     public override string Name => "frames";
 
-    // With a thread of its own, that driver writes past its records of a buffer's upload (Mesa 22.3). So its work counts as ours.
+    // With a thread of its own, this driver writes beyond the end of an array (Mesa 22.3). So it runs, and is measured, on the main thread.
     protected override IEnumerable<(string, string)> Switches => [(IdleDriverSwitch, "1"), ("GALLIUM_THREAD", "0"), CarefulCompiler];
 
     protected override bool Measure(string[] arguments) =>
@@ -33,7 +33,7 @@ public sealed class FrameBenchmark : OwnProcessBenchmark
         var tour = new Tour(bench);
         tour.Load(name);
 
-        // Until every list has found its size and the code is compiled for speed.
+        // By then all lists have grown to their size, and the code is compiled for speed.
         bench.Measure(10 * Frames);
         var places = Tour.Levels.Contains(name)
             ? tour.Visit(arguments, _ => Sample(bench)).Select(stop => (Name: Tour.NameOf(stop.View), Frames: stop.Result)).ToList()

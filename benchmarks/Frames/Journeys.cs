@@ -13,7 +13,7 @@ internal static class Journeys
 {
     extension(Runtime runtime)
     {
-        /// <summary>A loading picture is shown, behind which a long frame is only a pause of its bar.</summary>
+        /// <summary>Whether a loading picture is shown, where a long frame only makes its bar pause.</summary>
         public bool IsCovered => runtime.Scenes.Active.Name is "" or Scenes.StartScene or Scenes.LoadingScene
             || (runtime.Need<IWindowHandler>() is var windows
                 && (windows.IsOpen(WindowType.Preloader) || windows.IsOpen(WindowType.LoadingWindow)));
@@ -24,7 +24,7 @@ internal static class Journeys
             return ScriptLine.Parse(lines).SelectMany(line => commands.FramesOf(line).Cast<object?>());
         }
 
-        /// <summary>From the start of the program, until the menu can be used.</summary>
+        /// <summary>Runs from the start screen until the menu can be used.</summary>
         public IEnumerable StartToMenu() =>
             ScriptFrames.Once(() => runtime.Scenes.Load(Scenes.StartScene))
                 .Then(() => runtime.Script("""
@@ -36,7 +36,7 @@ internal static class Journeys
                     until not window DailyBonusPopup 2
                     """));
 
-        /// <summary>As one who is past the tutorial; until the loading screen asks for its tap.</summary>
+        /// <summary>Loads a scene, with the tutorial done, until the loading screen waits for a click.</summary>
         public IEnumerable LoadBehindCover(string scene)
         {
             runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;

@@ -10,7 +10,7 @@ public sealed class MemoryBenchmark : OwnProcessBenchmark
 {
     private const int MostMegabytes = 550;
 
-    // Each level is come to from both others.
+    // Each level is reached from both others.
     private static readonly string[] Round =
         [Scenes.Level1, Scenes.Level2, Scenes.Level3, Scenes.Level1, Scenes.Level3, Scenes.Level2, Scenes.Level1, Scenes.MenuScene];
 

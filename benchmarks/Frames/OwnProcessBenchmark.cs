@@ -3,12 +3,15 @@ using System.Diagnostics;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// Measures in a new process, where every first use is one and nothing is left over from another benchmark.
-/// Drivers read their switches only when they are loaded, so this is also the way to set them.
+/// Measures in a new process, as another benchmark has already loaded and compiled a lot in its own.
+/// Drivers also read their switches only when they are loaded.
 /// </summary>
 public abstract class OwnProcessBenchmark : IBenchmark
 {
-    /// <summary>For whoever counts garbage: code that is compiled in a hurry makes some in its first thirty calls. A packed copy has none of it.</summary>
+    /// <summary>
+    /// For benchmarks that count allocations: code that is compiled quickly makes some of its own in its first thirty calls. A packed
+    /// copy has no such code.
+    /// </summary>
     protected static readonly (string Name, string Value) CarefulCompiler = ("DOTNET_TC_QuickJit", "0");
 
     private const string IsInside = "GLOAMVALE_BENCHMARK";
@@ -19,7 +22,7 @@ public abstract class OwnProcessBenchmark : IBenchmark
 
     protected virtual IEnumerable<(string Name, string Value)> Switches => [];
 
-    /// <summary>On a machine that has never run the game, so that the driver keeps no compiled shader of it.</summary>
+    /// <summary>Whether to run as on a machine that has never run the game: the driver's cache has no shader of it.</summary>
     protected virtual bool IsFirstRun => false;
 
     public bool Run(string[] arguments)

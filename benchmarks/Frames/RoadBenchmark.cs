@@ -11,9 +11,8 @@ using Gloamvale.Scripting.Solving;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// The longest frames of a first evening, where everything happens for the first time:
-/// the menu, a film, the windows, every weapon, a toast, a catch, and the loading of each level. So it is on a machine that has never
-/// run the game, where every shader is compiled.
+/// The longest frames of a first evening, where everything happens for the first time: the menu, a film, the windows, every weapon,
+/// a toast, a catch, and the loading of each level. The driver has no shaders in its cache, so that it compiles them all.
 /// </summary>
 public sealed class RoadBenchmark : OwnProcessBenchmark
 {
@@ -80,7 +79,7 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
         {
             foreach (var wanted in moves)
             {
-                // Loading takes its real time. In play long steps make the evening shorter, unless the pilot asks for a short one.
+                // Loading goes by the clock on the wall. In play long steps save time, except where the pilot asks for a short one.
                 var seconds = Math.Min(wanted as float? ?? LongestStep, LongestStep);
                 var milliseconds = Bench.Milliseconds(runtime.IsCovered ? () => bench.Loop.Frame() : () => bench.Frame(seconds));
                 frames.Add(stretch, runtime.IsCovered, milliseconds);

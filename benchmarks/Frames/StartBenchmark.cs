@@ -20,7 +20,7 @@ public sealed class StartBenchmark : IBenchmark
         var folder = Directory.CreateTempSubdirectory();
         try
         {
-            // It goes on until the driver has kept all shaders.
+            // The game runs on after the picture, until the driver has all shaders in its cache.
             var first = StartOnce(program, folder.FullName, "click \"Accept\"\nuntil text \"Play\"\nshot first.png\nwait 20");
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
@@ -35,7 +35,7 @@ public sealed class StartBenchmark : IBenchmark
 
     private static bool Measure(string goal, double mostSeconds, int mostMegabytes, Func<string, (double Seconds, long Peak)> start)
     {
-        // The first finds what only this scene needs.
+        // The first start isn't counted, as it fills the driver's cache with the shaders of this scene.
         start("");
         var starts = Enumerable.Range(0, Starts).Select(_ => start("")).ToList();
         var course = Path.GetFullPath($"start-{goal}.svg");

@@ -5,7 +5,7 @@ namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
 /// The longest frames of the whole story, with all its films, mini-games and chases. Only every 15th step is drawn, and every long one
-/// with its successor. A picture counts with the longest step since the last one. The test player's own thinking is left out.
+/// and the next. A frame's length is that of its picture and of the longest step since the last one, without the test player's own work.
 /// </summary>
 public sealed class StoryBenchmark : OwnProcessBenchmark
 {
@@ -24,7 +24,8 @@ public sealed class StoryBenchmark : OwnProcessBenchmark
             var step = Bench.Milliseconds(() => runtime.Step(Clock.FixedStep));
             longestStep = Math.Max(longestStep, step);
 
-            // What is new on the screen after a long step is drawn in the next picture. Loading goes on between pictures, so all are drawn.
+            // What a long step has changed may only be drawn in the next picture. Behind a cover every step is drawn, as loading goes on
+            // between pictures.
             var (isLong, isNext) = (step > LongStep, wasLong);
             wasLong = isLong;
             if (++steps % StepsForAPicture != 0 && !isLong && !isNext && !runtime.IsCovered)

@@ -12,7 +12,7 @@ namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
 /// A visit to the viewpoints of a level, after the tutorial and in the mode that has the most enemies. The story runs and everybody
-/// goes about his business; they only leave the visitor alone.
+/// moves about as in play, but no enemy notices the player.
 /// </summary>
 internal sealed class Tour(Bench bench)
 {
@@ -25,13 +25,14 @@ internal sealed class Tour(Bench bench)
 
     public string Company => $"{Awake<BaseAI>() + Awake<ProbeAI>()} enemies and {Awake<Npc>()} friends";
 
-    /// <summary>Those that the arguments name, or else all.</summary>
+    /// <summary>The scenes that the arguments name; all if they name none.</summary>
     public static List<string> Chosen(IReadOnlyList<string> all, string[] arguments) =>
         [.. all.Any(arguments.Contains) ? all.Where(arguments.Contains) : all];
 
     public static string NameOf(SceneObject view) => view.Name[Prefix.Length..];
 
-    /// <summary>Until its first picture, and says how many milliseconds that took.</summary>
+    /// <summary>Loads a level up to its first picture.</summary>
+    /// <returns>How many milliseconds that took.</returns>
     public double Load(string level)
     {
         bench.StartServices();
@@ -40,7 +41,7 @@ internal sealed class Tour(Bench bench)
         return Bench.Milliseconds(() => bench.Load(level));
     }
 
-    /// <summary>Measures at each viewpoint in turn. Arguments that are no levels choose among them.</summary>
+    /// <summary>Measures at each viewpoint in turn, or only at those that the arguments name.</summary>
     public IEnumerable<(SceneObject View, T Result)> Visit<T>(string[] arguments, Func<SceneObject, T> measure)
     {
         var wanted = arguments.Except(Levels).ToList();
@@ -52,7 +53,7 @@ internal sealed class Tour(Bench bench)
             .Select(view => (view, MeasureAt(view, measure)));
     }
 
-    /// <summary>When what his coming has set off is over; and again if a film or a window came between.</summary>
+    /// <summary>Measures after whatever the player's coming has triggered is over, and again if a film or a window came between.</summary>
     private T MeasureAt<T>(SceneObject view, Func<SceneObject, T> measure)
     {
         for (var tries = 1; ; tries++)
@@ -72,7 +73,7 @@ internal sealed class Tour(Bench bench)
         }
     }
 
-    /// <summary>The cardboard town has nothing under its streets, and every way down is closed.</summary>
+    /// <summary>Leaves out the sewers of the cardboard town, which are empty and closed.</summary>
     private bool IsOpen(SceneObject view) => Scene.Name != Scenes.Level1Minecraft || view.Position.Y > ViewBudget.SewerCeiling;
 
     private int Awake<T>()

@@ -16,7 +16,7 @@ internal sealed record ViewBudget(string Place, int Triangles, int Calls)
             Scenes.Level1 when room == rooms.Outside => new("outdoors", 66_500, 210),
             Scenes.Level1 when view.Position.Y < SewerCeiling => new("under ground", 7_200, 30),
             Scenes.Level1 => new("indoors", 30_500, 103),
-            // The first picture is taken from the landing, and is of the nave.
+            // This viewpoint stands on the landing and looks into the nave.
             Scenes.Level2 when room.Name == "Nave" || view.Name == "Pt_View_Start" => new("nave", 55_000, 99),
             Scenes.Level2 => new("room", 14_700, 38),
             Scenes.Level3 when view.Name.EndsWith("Tube", StringComparison.Ordinal) => new("tube", 51_000, 117),

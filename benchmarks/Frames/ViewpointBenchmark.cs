@@ -44,7 +44,7 @@ public sealed class ViewpointBenchmark : OwnProcessBenchmark
         return loading <= MostLoading && overBudget == 0 && fast == times.Count;
     }
 
-    /// <summary>A row across a level has many colours, and one across a cover has few.</summary>
+    /// <summary>Whether a level is on the screen: its middle row has many colours, while that of a cover has few.</summary>
     private static bool ShowsSomething(Bench bench)
     {
         var row = new uint[Bench.Width];

@@ -45,7 +45,7 @@ internal sealed class Heights(Bench bench)
         return Games[game](this);
     }
 
-    /// <summary>No pages of rules, and enemies that always miss: otherwise nobody would live to see them all at once.</summary>
+    /// <summary>Leaves out the pages of rules, and lets all enemies miss, so that the player lives until they are all there.</summary>
     private void Prepare()
     {
         Runtime.Need<CamerasMiniGameTutorialHolder>().Data.passedStages = [.. Enum.GetValues<TutorialStage>()];
@@ -67,7 +67,7 @@ internal sealed class Heights(Bench bench)
 
     private IEnumerable<string> Shooter()
     {
-        // By then every wave has come that finds a place.
+        // After 25 seconds all waves have come for which there is room.
         Play("wait 25");
         var gun = Runtime.Need<Gunner>().Gun!;
         for (var turn = gun.TurnLimits.Least; turn <= gun.TurnLimits.Most; turn += 25)

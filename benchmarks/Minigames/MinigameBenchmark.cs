@@ -9,7 +9,7 @@ public sealed class MinigameBenchmark : OwnProcessBenchmark
     private const int Frames = 30;
     private const double FrameOf30 = 1000 / 30.0;
 
-    /// <summary>A throw, a sound or the clock's next second allocates when it happens. What does so in more frames is no event.</summary>
+    /// <summary>A throw, a sound or the clock's next second may allocate when it happens. More frames than that may not.</summary>
     private const int MostEventFrames = Frames / 3;
 
     public override string Name => "minigames";

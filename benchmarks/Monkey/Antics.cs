@@ -18,14 +18,17 @@ using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
-/// <summary>The monkey's moves. Random keys alone would never take him off the doorstep, so in a level he also has whims.</summary>
+/// <summary>
+/// The monkey's moves. Random keys alone would hardly take him away from where a level begins, so there he also goes to people and
+/// things, uses and fights them.
+/// </summary>
 internal sealed class Antics(Runtime runtime, Random random)
 {
     private const float LongestWhim = 12;
 
     private static readonly ItemType[] Weapons = [.. Arsenal.Kinds];
 
-    /// <summary>Windows that only a remote record, a mishap or a long career would bring up.</summary>
+    /// <summary>Windows that only a remote record, an error or much progress would open.</summary>
     private static readonly WindowType[] RarePopups =
     [
         WindowType.AdsSaleInfo, WindowType.AlertPopup, WindowType.DisableAdsPopup, WindowType.ErrorPopup, WindowType.FinishGame,
@@ -34,10 +37,10 @@ internal sealed class Antics(Runtime runtime, Random random)
         WindowType.PrivacyPolicy, WindowType.UpdateGame, WindowType.DetectiveTutorialWindow, WindowType.PopupNotEnoughApples,
     ];
 
-    /// <summary>Only the town knows them, and only a developer is led to them.</summary>
+    /// <summary>Windows that only the town has, and only a developer gets to see.</summary>
     private static readonly WindowType[] TownPopups = [WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill];
 
-    /// <summary>The same for the menu, and what another layout of it would have.</summary>
+    /// <summary>The menu's windows that rarely open, or only in another layout of it.</summary>
     private static readonly WindowType[] RareMenus =
     [
         WindowType.MainMenuNote, WindowType.PromocodeReward, WindowType.SimpleRewardPanel, WindowType.SkinsCatalog, WindowType.SkinSwipe,
@@ -63,13 +66,13 @@ internal sealed class Antics(Runtime runtime, Random random)
 
     public (string What, IEnumerable Frames) Next()
     {
-        // A window like the shop's has too many buttons for him to hit the way out.
+        // In a window with many buttons, like the shop, random clicks would hardly ever close it.
         if (runtime.Need<IWindowHandler>().HasModalWindows() && random.Next(15) == 0)
             return ("has had enough", _player.Dismiss());
         if (_player.RunningMinigame() is not null && random.Next(60) == 0)
             return ("plays properly", _player.Attempt(For(LongestWhim * 2, _player.WinMinigame()), failed: _ => { }));
 
-        // The doormat's note would lie over a dialog, which the game never lets happen, and leave no way back.
+        // Not while the menu is covered: the game opens these windows only over the bare menu, and some couldn't be closed over a dialog.
         if (runtime.Scenes.Active.Name == Scenes.MenuScene && !runtime.Need<IWindowHandler>().IsCovered
             && random.Next(80) == 0 && Any(RareMenus) is var menu)
         {
@@ -82,7 +85,7 @@ internal sealed class Antics(Runtime runtime, Random random)
         Hands.SoberUp();
         var (what, frames) = Whim();
 
-        // Any whim may be broken off, and is when something takes his control.
+        // Ends after some seconds, or as soon as the player loses control.
         var steps = For(LongestWhim * (random.Next(4) == 0 ? random.NextSingle() / 4 : 1), frames)
             .TakeWhile(_ => IsFree || what.StartsWith("fights", StringComparison.Ordinal));
         return (what, _player.Attempt(steps, failed: _ => { }));
@@ -131,7 +134,7 @@ internal sealed class Antics(Runtime runtime, Random random)
         .Then(() => _player.Press(Key.MouseLeft)).Then(() => _player.Wait(1))
         .Then(() => random.Next(3) > 0 ? _player.Press(Key.MouseRight, 0.3f).Then(() => _player.Wait(1)) : _player.Wait(0));
 
-    /// <summary>As a purchase would, after an older one has gone into the chest.</summary>
+    /// <summary>Gives the player the weapon as a purchase does. If the backpack is full, another one goes into the chest.</summary>
     private void Arm(ItemType weapon)
     {
         var (inventory, items) = (runtime.Need<IInventoryProvider>(), runtime.Need<ItemsHolder>());

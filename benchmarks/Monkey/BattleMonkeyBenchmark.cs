@@ -9,9 +9,9 @@ using Gloamvale.Server;
 namespace Gloamvale.Benchmarks.Monkey;
 
 /// <summary>
-/// <c>monkey-battles [MINUTES [PLAYERS]]</c>: games that meet over a real server, by the clock on the wall. In each a monkey takes over again and
-/// again: among the battles, in the waiting room, in the fight and before its result. None may log an error, and all have to find home
-/// from wherever he stops.
+/// <c>monkey-battles [MINUTES [PLAYERS]]</c>: games that meet over a real server, by the clock on the wall. In each a monkey takes over
+/// again and again: in the list of battles, in the waiting room, in the fight and at its result. No game may log an error, and from
+/// wherever the monkey stops the test player must find the way back to the menu.
 /// </summary>
 public sealed class BattleMonkeyBenchmark : IBenchmark
 {
@@ -46,7 +46,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
         return _faults.Count == 0;
     }
 
-    /// <summary>Into one that is open, else into one of his own.</summary>
+    /// <summary>Joins an open battle, or else makes one.</summary>
     private static void GoToBattle(PatientPlayer player, Random random)
     {
         player.Play("click \"Battle\"\nuntil window PvPBattle 5\nwait 2");
@@ -114,7 +114,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
             _events[what] = _events.GetValueOrDefault(what) + 1;
     }
 
-    // He pulls the cable himself.
+    // The monkey also cuts his connection, so that requests may fail.
     private void Note(LogEntry entry)
     {
         if (entry.Kind is not (LogKind.Error or LogKind.Exception) || entry.Text.Contains("svc: failed"))

@@ -66,7 +66,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         _pickedUp.Clear();
     }
 
-    /// <summary>What is too slow to look at in every frame.</summary>
+    /// <summary>Checks what would take too long in every frame.</summary>
     public void AfterMove()
     {
         var apples = _runtime.Need<IApplesHolder>().GetGoldenApplesCount();
@@ -78,7 +78,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         if (rewarded.Distinct().Count() != rewarded.Count)
             complain($"A reward was paid twice: {string.Join(", ", rewarded)}.");
 
-        // A view lingers for a moment while the hands take it, so it takes two looks to be sure.
+        // A thing that is being taken still lies in the level for a moment, so that only one found there twice is a fault.
         if (_runtime.Clock.Time < _nextLook)
             return;
         var held = _runtime.ItemInHands;
@@ -120,7 +120,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         foreach (var dart in Items.GetItems(item => item.Type == ItemType.StickyBullet && !item.IsInInventory()))
             _putDown.UnionWith(dart.UId);
 
-        // What was bought in a Ghost game comes along out of it, and what is his and was left behind in a level follows into the chest.
+        // What was bought in a Ghost game is kept when that ends, and the player's things that were left in a level come into the chest.
         var asGhost = _owned.GetValueOrDefault(DifficultyMode.Ghost) ?? [];
         var news = now.Where(each => !before.ContainsKey(each.Key) && !asGhost.ContainsKey(each.Key))
             .Where(each => !_pickedUp.Contains(each.Key) && !_putDown.Contains(each.Key))
@@ -132,8 +132,8 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
     }
 
     /// <summary>
-    /// A rent, the card on Mars, the disc that a load gives back, what Mr Cao hands to one without a gun, and the apples with which
-    /// the chest and throwing are taught.
+    /// A rent, the card on Mars, the disc that comes back when the level is loaded, the gun and darts that Mr Cao gives to a player without
+    /// a gun, and the apples of the lessons about the chest and about throwing.
     /// </summary>
     private bool IsGivenFreely(Unit unit) => unit.Has(ItemAttribute.Rent) || unit.Kind switch
     {
@@ -149,7 +149,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
     {
         var isNewGame = _runtime.Need<ConditionHubHolder>().Data.containers is null or [];
 
-        // Mary's radio goes home with her story, and a first catch sends him for it once more.
+        // The story takes Mary's radio at its end, and also after a first catch, when the player has to fetch it again.
         return unit.Kind is ItemType.SkinBox or ItemType.ZombieTransmitter || unit.Has(ItemAttribute.Rent) || (isNewGame && store == DifficultyMode.Ghost)
             || (!unit.Has(ItemAttribute.Bought)
                 && (unit.Has(ItemAttribute.Mission | ItemAttribute.Obsolete) || (isNewGame && unit.Has(ItemAttribute.Story))));

@@ -7,7 +7,7 @@ using Gloamvale.Scripting;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
-/// <summary>Keys, clicks and mishaps that make sense on no screen and are tried on every one.</summary>
+/// <summary>Random keys, clicks and mishaps for any screen.</summary>
 public sealed class ClumsyHands(Runtime runtime, Random random)
 {
     private static readonly Key[] Keys =
@@ -22,7 +22,7 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
 
     private InternetCheckerController Internet => runtime.Need<InternetCheckerController>();
 
-    /// <summary>What he does, and its frames.</summary>
+    /// <summary>A random move, with its name and its frames.</summary>
     public (string What, IEnumerable Frames) Next()
     {
         var key = Keys[random.Next(Keys.Length)];
@@ -68,7 +68,7 @@ public sealed class ClumsyHands(Runtime runtime, Random random)
     private IEnumerable ForAWhile(Action<bool> set) => ScriptFrames.Once(() => set(true))
         .Then(() => runtime.FramesFor(random.NextSingle())).Then(() => ScriptFrames.Once(() => set(false)));
 
-    /// <summary>Mostly one that nothing covers, or he would never get deep into a window.</summary>
+    /// <summary>Mostly a control that nothing covers. Clicks on covered ones would hardly ever lead on to further windows.</summary>
     private (string Name, Vector2 Point) AnyControl()
     {
         var controls = runtime.Interface.Canvases.SelectMany(canvas => canvas.Object.GetAllInChildren<Control>()).Distinct().ToList();

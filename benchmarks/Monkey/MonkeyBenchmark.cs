@@ -1,6 +1,6 @@
 namespace Gloamvale.Benchmarks.Monkey;
 
-/// <summary><c>monkey [HOURS [FIRST SEED]]</c>: one story after another, until the monkey alone has played so many hours.</summary>
+/// <summary><c>monkey [HOURS [FIRST SEED]]</c>: plays stories until the monkey's own part of them has lasted so many hours.</summary>
 public sealed class MonkeyBenchmark : IBenchmark
 {
     public string Name => "monkey";

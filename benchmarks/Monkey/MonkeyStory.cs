@@ -20,7 +20,7 @@ public sealed class MonkeyStory : IDisposable
 {
     private const int PocketMoney = 2000;
 
-    /// <summary>The menu's battles say so when the monkey looks for one: he plays alone.</summary>
+    /// <summary>Logged when the monkey looks for a battle, as there is no server. That isn't a fault.</summary>
     private const string NoServer = "svc: failed";
 
     private const float SecondsOfABout = 100;
@@ -57,7 +57,7 @@ public sealed class MonkeyStory : IDisposable
 
     private string? RunningGame => _minigames.Find(game => game.IsRunning(_runtime))?.GetType().Name;
 
-    /// <summary>Each is also in the folder's logs, among his moves.</summary>
+    /// <summary>Plays a story. The folder's logs have each fault among the monkey's moves.</summary>
     public static List<string> Faults(string folder, int seed, Reach reach, int bouts = 16, bool toTheEnd = true)
     {
         var story = new MonkeyStory(folder, seed, reach);
@@ -98,7 +98,7 @@ public sealed class MonkeyStory : IDisposable
         _reach.Count("stories finished");
     }
 
-    /// <summary>At the latest until the story ends.</summary>
+    /// <summary>Lets the test player go on until the condition holds or the story ends.</summary>
     private void Solve(Func<bool> until, TaskId errand = Default)
     {
         var (end, walkthrough) = (_runtime.Clock.RealTime + LongestSolving, new Walkthrough(new Solver(_runtime)) { Errand = errand });

@@ -3,7 +3,7 @@ using Gloamvale.Game.Weapons;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
-/// <summary>What the monkey really got at, and what he never did. The test player's part doesn't count.</summary>
+/// <summary>Counts what the monkey has reached and used, and names what he never did. The test player's part doesn't count.</summary>
 public sealed class Reach
 {
     private readonly SortedDictionary<string, double> _sceneSeconds = [];

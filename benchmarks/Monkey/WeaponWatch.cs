@@ -8,7 +8,7 @@ using Gloamvale.Scripting;
 
 namespace Gloamvale.Benchmarks.Monkey;
 
-/// <summary>Hears from the game itself that a gun has fired, a bat has swung or a trap has left the hands.</summary>
+/// <summary>Notices when a gun has fired, a bat has swung or a trap has left the player's hands.</summary>
 internal sealed class WeaponWatch : IGunShootEvent
 {
     private EventAggregator? _events;

@@ -4,8 +4,8 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// <c>duels [MATCHES [FIRST SEED [ROUND TRIP MS [LOSS %]]]]</c>: two equal test players, one of whom hosts, take each other out in whole team
-/// fights, on a bad line if none is given. Every hit is a duel, and the host should win no more of them than his guest.
+/// <c>duels [MATCHES [FIRST SEED [ROUND TRIP MS [LOSS %]]]]</c>: two equal test players, one of whom hosts, fight each other in whole team
+/// fights. The line is bad unless the arguments say otherwise. The host should make no more points than his guest.
 /// </summary>
 public sealed class DuelsBenchmark : IBenchmark
 {

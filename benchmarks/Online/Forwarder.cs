@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// Passes datagrams on between clients and a host on this machine, late and not all of them. It knows nothing of what they contain,
-/// so that every transport has the same line. Each client has a port of his own, and the host sees each as a port of its own.
+/// Passes datagrams on between clients and a host on this machine, but delays them and loses some, for every transport alike.
+/// Each client sends to a port of his own, and the host gets his datagrams from another one.
 /// </summary>
 internal sealed class Forwarder : IDisposable
 {
@@ -31,10 +31,10 @@ internal sealed class Forwarder : IDisposable
     /// <summary>Where the client with this number sends to.</summary>
     public IPEndPoint FrontOf(int client) => (IPEndPoint)_links[client].Front.LocalEndPoint!;
 
-    /// <summary>What has come for him so far, in bytes.</summary>
+    /// <summary>How many bytes were sent to the client so far.</summary>
     public long BytesDown(int client) => Interlocked.Read(ref _links[client].Down);
 
-    /// <summary>What he has sent so far, in bytes.</summary>
+    /// <summary>How many bytes the client has sent so far.</summary>
     public long BytesUp(int client) => Interlocked.Read(ref _links[client].Up);
 
     public void Dispose()

@@ -6,8 +6,8 @@ namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
 /// <c>honest [MINUTES [FIRST SEED]]</c>: test players play whole matches in every arena over 300 ms there and back with 10 % loss. Now and
-/// then a cable is loose for a moment, the host hangs, puts somebody back, or stuns him. Nobody may be taken for a cheat in so many minutes. It also
-/// counts the poses that the host doubted for a moment, which keep a player where he was.
+/// then a line breaks for a moment, or the host hangs, puts a player back or stuns him. No player may be suspected of cheating.
+/// It also counts the poses that the host didn't believe, and which left a player where he was.
 /// </summary>
 public sealed class HonestBenchmark : IBenchmark
 {
@@ -46,7 +46,7 @@ public sealed class HonestBenchmark : IBenchmark
         private readonly HashSet<ClientNetworkTransform> _watched = [];
         private float _next = TroubleEvery;
 
-        /// <summary>Played by guests so far, all together.</summary>
+        /// <summary>How long the guests have played so far, all together.</summary>
         public double Seconds { get; private set; }
 
         public int Poses { get; private set; }

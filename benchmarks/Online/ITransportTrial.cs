@@ -27,18 +27,18 @@ internal static class Traffic
     public const int Clients = 7;
     public const int FramesPerSecond = 60;
 
-    /// <summary>In every second frame the poses are due.</summary>
+    /// <summary>Poses are sent in every second frame.</summary>
     public const int PoseFrames = 2;
 
     public const int HostPoseBytes = 148;
     public const int ClientPoseBytes = 24;
 
-    /// <summary>12 events a second to everybody.</summary>
+    /// <summary>The host sends 12 events a second to everybody.</summary>
     public const int HostEventFrames = 5;
 
     public const int HostEventBytes = 28;
 
-    /// <summary>2 calls a second from each client.</summary>
+    /// <summary>Each client makes 2 calls a second.</summary>
     public const int ClientCallFrames = 30;
 
     public const int ClientCallBytes = 36;

@@ -5,7 +5,7 @@ using LiteNetLib;
 
 namespace Gloamvale.Benchmarks.Online;
 
-/// <summary>The traffic over LiteNetLib, which can be told to repeat a lost message sooner than it would by itself.</summary>
+/// <summary>The traffic over LiteNetLib, which can be set to repeat a lost message sooner than by default.</summary>
 internal sealed class LiteNetTrial : ITransportTrial
 {
     private readonly float? _resendMs;

@@ -4,12 +4,12 @@ using Gloamvale.Server;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// Two players meet in one match after another, and their games are killed in any state. Each start must find what the results have shown,
-/// and no match paid or counted twice. Whoever is left alone must find home without an error.
+/// Two players meet in one match after another, and their games are killed at any moment. After each start, the player must have what the
+/// results have shown, and no match may be paid or counted twice. The player who is left alone must reach the menu without an error.
 /// </summary>
 public sealed class MatchKillExperiment : IBenchmark
 {
-    /// <summary>What the log says on the way through a match, so that every part of it gets its share of the kills.</summary>
+    /// <summary>Lines of the log from all parts of a match. Kills are counted from one of them, so that each part gets some.</summary>
     private static readonly string[] Moments =
     [
         "battle screen: open", "battle screen: entering", "mode: in the arena", "->Countdown", "->Playing", "->Finished", "->Finished",

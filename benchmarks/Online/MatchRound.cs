@@ -27,16 +27,16 @@ internal sealed class MatchRound : IDisposable
     private float _hangFor;
     private float _hung;
 
-    /// <param name="seed">Decides on every chance.</param>
-    /// <param name="battle">Who plays what, and where.</param>
-    /// <param name="host">The first player's game, where it has to be more than a voice on the line.</param>
+    /// <param name="seed">The same seed gives the same match.</param>
+    /// <param name="battle">The mode, the place and the number of players.</param>
+    /// <param name="host">The first player's game, if it needs a window. Otherwise it is made here, like those of the others.</param>
     /// <param name="line">Seconds each way, and the share that is lost each way; 150 ms there and back and 5 % if not given.</param>
     public MatchRound(int seed, PvPBattleSettings battle, Runtime? host = null, (float Delay, float Loss)? line = null)
     {
         var (delay, loss) = line ?? (0.075f, 0.05f);
         Relay = new MemoryRelay(seed) { Delay = delay, Loss = loss };
 
-        // What neighbouring seeds give at first is much alike.
+        // Neighbouring seeds give similar first numbers, so they are spread.
         var chance = new Random(unchecked((int)(seed * 2654435761)));
         var weapons = 0;
         for (ushort player = 0; player < battle.MaxPlayers; player++)
@@ -57,7 +57,7 @@ internal sealed class MatchRound : IDisposable
             var session = runtime.Need<PvPArenaSession>();
             (session.Settings, session.PlayerId) = (battle, $"player{player}");
 
-            // Half of them are new, and have no gun yet. Both sides are armed alike.
+            // Players are armed in pairs, one of each team. Half of the pairs are new players, who have no gun yet.
             if (player % 2 == 0)
                 weapons = chance.Next(2) * chance.Next(PvPWeapons.AllMask + 1);
             session.WeaponMask = (ushort)weapons;
@@ -128,10 +128,13 @@ internal sealed class MatchRound : IDisposable
         }
     }
 
-    /// <summary>His game stands still, and then goes on with a frame as long as that.</summary>
+    /// <summary>The host's game stands still for so long, and then makes up for it in one long frame.</summary>
     public void HangHost(float seconds) => _hangFor = seconds;
 
-    /// <summary>The host hears of everything first, and must not always be red. Who was green before is so again.</summary>
+    /// <summary>
+    /// Lets the host play for the green team, as he is at an advantage that must not always be red's. A player who comes back gets his old
+    /// team, so he comes and goes here, after somebody else has taken the first seat.
+    /// </summary>
     private void SeatHostOnTheOtherSide()
     {
         var roster = _games[0].Need<PvPSpawner>().Roster;

@@ -4,7 +4,7 @@ using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Benchmarks.Online;
 
-/// <summary>Goes from the menu into a few short matches, and prints before and after each what they have brought.</summary>
+/// <summary>Goes from the menu into a few short matches, and prints the player's <see cref="MatchTally"/> before and after each.</summary>
 public sealed class MatchVictim : IBenchmark
 {
     public const string Host = "host";
@@ -76,8 +76,8 @@ internal readonly record struct MatchTally(int Apples, int Rewards, int Matches,
             : null;
 
     /// <summary>
-    /// Nothing is lost, and at most one match has come to it, with all that belongs to that. One that the other left before it began is won,
-    /// but not counted. A new day counts its rewards anew.
+    /// Whether at most one match lies between the two tallies, with its pay and its count. If the other player leaves before a match
+    /// begins, it is paid as won, but not counted. The rewards of a day are counted from 0.
     /// </summary>
     public bool MayBecome(MatchTally next)
     {

@@ -7,7 +7,7 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// What must not happen in a match: an error, an honest player under suspicion, one who walks and gets nowhere, a hit at a spawn.
+/// Notes what must not happen in a match: an error, a suspected player, or one who walks and gets nowhere. It also counts thefts and hits.
 /// </summary>
 internal sealed partial class MatchWatch
 {
@@ -24,7 +24,7 @@ internal sealed partial class MatchWatch
 
     public int Thefts { get; private set; }
 
-    /// <summary>Of the time in play, how much players could walk, and how much they could also fire.</summary>
+    /// <summary>The shares of the match in which players could walk, and in which they could also fire.</summary>
     public (double Walks, double Fires) Share
     {
         get
@@ -35,13 +35,13 @@ internal sealed partial class MatchWatch
         }
     }
 
-    /// <summary>Hits that met somebody who could act again for less than a second, those that his protection kept off, and all that counted.</summary>
+    /// <summary>Hits within a second after a protection has ended, those that a protection kept off, and all that counted.</summary>
     public (int Again, int Vain, int All) Hits { get; private set; }
 
-    /// <summary>What the players had of each weapon.</summary>
+    /// <summary>How often each weapon was fired and has hit, and for how many seconds its hits held players.</summary>
     public Dictionary<string, (int Shots, int Hits, double Seconds)> Weapons { get; } = [];
 
-    /// <summary>Shots that met somebody who had been back in play for less than 2 s.</summary>
+    /// <summary>Hits of players who had come back into play less than 2 s before.</summary>
     public List<string> HitsAtSpawn { get; } = [];
 
     public void Listen(Runtime game, int player) => game.Log.Written += entry =>

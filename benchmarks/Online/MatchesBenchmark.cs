@@ -3,8 +3,9 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
-/// <c>matches [COUNT [FIRST SEED [TEAM SIZE [MODE]]]]</c>: test players play whole matches in every arena; with 0 for the size, of one to four
-/// a team. No game may log an error, no honest player be suspected or stuck, and all have to agree on the end. Then it prints how fair it was.
+/// <c>matches [COUNT [FIRST SEED [TEAM SIZE [MODE]]]]</c>: test players play whole matches in every arena. With the size 0, teams have
+/// one to four players in turn. No game may log an error, no player be suspected or stuck, and all games must agree on the result. Then
+/// it prints how fair the matches were.
 /// </summary>
 public sealed class MatchesBenchmark : IBenchmark
 {
@@ -50,7 +51,7 @@ public sealed class MatchesBenchmark : IBenchmark
         return reports.TrueForAll(each => each.Report.Watch.Faults.Count == 0);
     }
 
-    /// <summary>With two standard errors.</summary>
+    /// <summary>Red's share, give or take two standard errors.</summary>
     private static string Share(int red, int green)
     {
         var (all, share) = (red + green, red / (double)Math.Max(1, red + green));

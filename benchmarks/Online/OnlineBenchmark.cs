@@ -4,7 +4,7 @@ namespace Gloamvale.Benchmarks.Online;
 
 /// <summary>
 /// A match of 8 bots, 75 ms and 5 % loss each way. The same traffic goes over our own transport and over LiteNetLib at the same time,
-/// so that whatever else the machine does disturbs all alike.
+/// so that other work of the machine disturbs both alike.
 /// </summary>
 public sealed class OnlineBenchmark : IBenchmark
 {

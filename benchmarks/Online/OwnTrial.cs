@@ -6,7 +6,7 @@ using Gloamvale.Wire;
 
 namespace Gloamvale.Benchmarks.Online;
 
-/// <summary>The traffic over the game's own layer, whole: runtimes, components, calls, and the real relay.</summary>
+/// <summary>The traffic over the game's own transport, with real runtimes, components, calls and the real relay.</summary>
 internal sealed class OwnTrial : ITransportTrial
 {
     private const string Player = "Player";
@@ -48,7 +48,7 @@ internal sealed class OwnTrial : ITransportTrial
 
     public List<double> Latencies { get; } = [];
 
-    /// <summary>Of the host's whole frames, in milliseconds.</summary>
+    /// <summary>The duration of each of the host's whole frames, in milliseconds.</summary>
     public List<double> HostFrames { get; } = [];
 
     private Runtime HostRuntime => _runtimes[0];

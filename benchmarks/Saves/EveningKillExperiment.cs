@@ -2,8 +2,8 @@ namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
 /// Kills the game in the middle of an evening of presents, prizes and purchases, and lets the player go on until he has everything. He then
-/// must have exactly what an evening without a kill has brought. In every second evening the disk refuses some saves for a while, and the
-/// last ones are played on a disk that is full. Midnight (UTC) brings new presents, and would look like a fault.
+/// must have exactly what an evening without a kill brings. In every second evening the disk refuses some saves for a while, and the last
+/// ones are played on a full disk. Don't run it over midnight (UTC): the new day's presents would look like a fault.
 /// </summary>
 public sealed class EveningKillExperiment : IBenchmark
 {
@@ -78,7 +78,7 @@ public sealed class EveningKillExperiment : IBenchmark
         }
     }
 
-    /// <summary>After another start, which finds nothing left to take.</summary>
+    /// <summary>Plays the evening once more, when nothing is left to take, and returns the lines about what the player has.</summary>
     private static List<string> Possessions(string folder)
     {
         var life = Live(folder, null);
@@ -89,7 +89,7 @@ public sealed class EveningKillExperiment : IBenchmark
     {
         var life = MortalProgram.Run(folder, death, [typeof(EveningVictim).Assembly.Location, new EveningVictim().Name, folder, .. more]);
 
-        // That the disk refuses something is no fault of the game, which names the file, or says that the cloud has to wait.
+        // Errors about the disk are expected here. They name the file, or say that the cloud has to wait.
         string[] refusals = [folder, "could not be written on this device"];
         return life with { Errors = life.Errors.FindAll(error => !refusals.Any(error.Contains)) };
     }

@@ -17,8 +17,8 @@ using Gloamvale.Scripting;
 namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
-/// Takes by keys and mouse all that an evening has to give, buys and puts on some looks, and prints what the player then has. What an
-/// earlier, killed evening has done already is left out, so every evening ends with the same.
+/// Takes by keys and mouse everything that the menu gives in an evening, buys and puts on some looks, and prints what the player then has.
+/// Whatever was done before a kill can't be done again and is left out, so that every evening ends with the same.
 /// </summary>
 public sealed class EveningVictim : IBenchmark
 {
@@ -74,7 +74,7 @@ public sealed class EveningVictim : IBenchmark
         wait 1
         """;
 
-    /// <summary>The season's pass brings apples each day, beginning with the next start or visit to the menu.</summary>
+    /// <summary>The season's golden pass brings apples each day, for the first time at the next start or visit to the menu.</summary>
     private const string Menu = """
         load MainMenu
         until text "LOADING_CONTINUE" 20
@@ -82,7 +82,7 @@ public sealed class EveningVictim : IBenchmark
         wait 5
         """;
 
-    /// <summary>The costume comes first, before a box could hold it.</summary>
+    /// <summary>The costume is bought first, as otherwise it could come out of a box.</summary>
     internal static readonly string[] Deeds =
     [
         """
@@ -148,7 +148,7 @@ public sealed class EveningVictim : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        // Chance would make every evening another, and so would rests between the clips. On a small disk the game would not begin.
+        // Every evening must bring the same: clips without a pause between them, and no costume twice. It must also begin on a small disk.
         var records = SetRecords.In(
             arguments[0], ("AdsConfig", "adsWatchCountDownSec", 0), ("DeviceRequirementsConfig", "RequiredFreeSpace", 0),
             ("SkinboxConfig", "dublicateReroll", new JsonObject { ["tier1"] = 1000, ["tier2"] = 1000, ["tier3"] = 1000 }));
@@ -191,7 +191,7 @@ public sealed class EveningVictim : IBenchmark
             runtime.Need<VexelPassSavesHolder>().Data);
         yield return $"{runtime.Need<IApplesHolder>().GetGoldenApplesCount()} apples";
 
-        // The kind of a trap may be drawn.
+        // A present may be a trap of a random kind, so all kinds are counted together.
         var items = Enum.GetValues<ItemType>().Select(type => (Type: $"{type}", Count: inventory.GetInventoryItemsCount(type)))
             .GroupBy(item => item.Type.EndsWith("Trap", StringComparison.Ordinal) ? "Trap" : item.Type, item => item.Count);
         foreach (var item in items.Where(item => item.Sum() > 0))

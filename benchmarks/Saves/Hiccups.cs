@@ -1,6 +1,6 @@
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>Every few seconds the disk refuses one record, or all of them, but never so long that the game goes on without it.</summary>
+/// <summary>Every few seconds the disk refuses to write one record, or all, but never so long that the game stops trying.</summary>
 internal sealed class Hiccups : IDisposable
 {
     private const float LongestPause = 8;

@@ -11,7 +11,7 @@ public sealed class KillVictim : IBenchmark
     {
         using var saves = new SaveFolder(arguments[0]);
 
-        // Bounded, in case the experiment itself is gone.
+        // Ends at some time, also when nobody is left to kill it.
         foreach (var number in Enumerable.Range(saves.InSlots.number + 1, 100_000))
         {
             saves.SaveInSlots(Ledger.Of(number));

@@ -9,10 +9,10 @@ internal static partial class MortalProgram
 {
     private static readonly TimeSpan LongestLife = TimeSpan.FromMinutes(15);
 
-    /// <param name="data">Where it saves.</param>
+    /// <param name="data">The program's data folder.</param>
     /// <param name="death">Null to let it end by itself.</param>
-    /// <param name="arguments">Of "dotnet".</param>
-    /// <param name="folder">In which it runs.</param>
+    /// <param name="arguments">The arguments of "dotnet".</param>
+    /// <param name="folder">The program's working folder.</param>
     public static Life Run(string data, Death? death, string[] arguments, string folder = "")
     {
         using var watcher = new FileSystemWatcher(Directory.CreateDirectory(Path.Combine(data, LocalDataProvider.PathFolder)).FullName);
@@ -70,14 +70,15 @@ internal static partial class MortalProgram
     private static partial Regex ErrorLine();
 }
 
-/// <param name="After">It can only come after such a line in the log.</param>
-/// <param name="Writes">And after so many writes of saves, which reach as far on any machine.</param>
+/// <summary>When to kill a program. Writes are counted and not seconds, as these would reach less far on a slow machine.</summary>
+/// <param name="After">The writes are counted from the first line in the log that contains this.</param>
+/// <param name="Writes">After so many writes of saves.</param>
 internal sealed record Death(string After, int Writes)
 {
-    /// <summary>Chance alone would hardly ever hit the milliseconds in which files are written, so two in three are aimed at those.</summary>
+    /// <summary>Mostly none, so that the kill falls into the few milliseconds in which files are written.</summary>
     public TimeSpan Delay { get; init; } = TimeSpan.FromMilliseconds(Random.Shared.Next(3) == 0 ? Random.Shared.Next(1000) : 0);
 
-    /// <summary>What befalls the program then, if it is to live on.</summary>
+    /// <summary>What to do in place of the kill.</summary>
     public Action? Instead { get; init; }
 }
 

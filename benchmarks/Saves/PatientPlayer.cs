@@ -11,7 +11,7 @@ using Gloamvale.Scripting.Solving;
 
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>A game without a window, whose player leaves out what can't be done. It stands in the menu when it is made.</summary>
+/// <summary>A game without a window that goes to the menu. Lines of its scripts that fail are left out.</summary>
 internal sealed class PatientPlayer : IDisposable
 {
     private const int MostWindows = 30;
@@ -23,8 +23,8 @@ internal sealed class PatientPlayer : IDisposable
 
     /// <param name="data">The game's folder.</param>
     /// <param name="records">The file that has the remote records.</param>
-    /// <param name="port">Of the server; 0 for none. With one, the game goes by the clock on the wall.</param>
-    /// <param name="heard">Gets the log, which else is printed.</param>
+    /// <param name="port">The server's; 0 for none. With a server, the game goes by the clock on the wall.</param>
+    /// <param name="heard">Gets the log, which is printed otherwise.</param>
     public PatientPlayer(string data, string records, int port = 0, Action<LogEntry>? heard = null)
     {
         Runtime = new Runtime(new RuntimeOptions
@@ -50,7 +50,7 @@ internal sealed class PatientPlayer : IDisposable
 
     public Solver Solver => _solver;
 
-    /// <summary>False when a line failed; those after it were left out.</summary>
+    /// <returns>False when a line failed. Those after it are left out.</returns>
     public bool Play(string lines)
     {
         var isDone = true;
@@ -92,7 +92,7 @@ internal sealed class PatientPlayer : IDisposable
         }
     }
 
-    /// <summary>Out of the way to a match, the match itself, its result, or wherever else he has got. An error tells when he can't.</summary>
+    /// <summary>Goes back to the menu, also from a match, the way to it or its result. Logs an error when that isn't possible.</summary>
     public void GoHome()
     {
         for (var tries = 0; tries < MostTries; tries++)

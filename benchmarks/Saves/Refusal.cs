@@ -3,7 +3,7 @@ using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>Until it is disposed of, the disk refuses to write one record, or all of them.</summary>
+/// <summary>Keeps the game from writing one record, or all of them, until it is disposed of.</summary>
 internal sealed class Refusal : IDisposable
 {
     public const string Everything = "";
@@ -15,7 +15,7 @@ internal sealed class Refusal : IDisposable
     /// <param name="data">The game's folder.</param>
     public Refusal(string data, string record)
     {
-        // No draft can be written where a folder stands.
+        // The game first writes a temporary file. That fails where a folder has its name.
         var refused = RecordsIn(data).Where(name => record is Everything || name == record);
         var drafts = refused.SelectMany(_ => Slots, (name, slot) => Path.Combine(SavesOf(data), $"{name}{slot}.data.tmp"));
         _obstacles = [.. drafts.Select(Directory.CreateDirectory)];

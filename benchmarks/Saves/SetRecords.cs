@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Gloamvale.Benchmarks.Saves;
 
-/// <summary>Remote records that are the game's own but for some values.</summary>
+/// <summary>Makes remote records that differ from the game's own in some values.</summary>
 public static class SetRecords
 {
-    /// <returns>The file that has them, in the folder.</returns>
+    /// <returns>The path of their file.</returns>
     public static string In(string folder, params (string Record, string Key, JsonNode Value)[] values)
     {
         var records = new JsonObject();

@@ -15,7 +15,7 @@ internal sealed class SmallDisk : IDisposable
 
     public string Folder { get; }
 
-    /// <summary>Null where that isn't allowed.</summary>
+    /// <summary>Mounts one on the folder; null where that isn't allowed.</summary>
     public static SmallDisk? TryMake(string folder)
     {
         Directory.CreateDirectory(folder);

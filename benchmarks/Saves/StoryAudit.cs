@@ -23,7 +23,7 @@ using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
-/// Whether quests, locks, items and apples fit together in the saves of the test player, who plays on Normal, buys nothing and
+/// Finds quests, locks, items and apples that contradict each other in the test player's saves. He plays on Normal, buys nothing and
 /// throws no key away.
 /// </summary>
 public sealed class StoryAudit : IDisposable
@@ -36,7 +36,7 @@ public sealed class StoryAudit : IDisposable
     private readonly Runtime _runtime;
     private readonly MainThreadScope _scope;
 
-    /// <summary>Loads a copy, so that the game itself is the first to meet what was left.</summary>
+    /// <summary>Loads a copy of the saves, as loading may already repair them.</summary>
     public StoryAudit(string dataFolder)
     {
         Copy(dataFolder, _copy.FullName);
@@ -67,7 +67,7 @@ public sealed class StoryAudit : IDisposable
 
     public List<string> Faults()
     {
-        // These two last only for a visit. The tin's key is asked for again, and of the disc a mark is enough.
+        // The tin's key and the disc are gone after a visit to the level. The key is fetched again, and a saved mark stands for the disc.
         Spent(ItemType.TractorsKey, IsDone(Tutorial_Quest1_Task8));
         Spent(ItemType.CompactDisc, IsDone(Neighbor_Quest1_Task6));
         Equal("mark of the disc", IsDone(Neighbor_Quest1_Task4), _runtime.Need<QuestPropertyDataHolder>().HasProperty(TheIronDoor.HasDisc));
@@ -76,7 +76,7 @@ public sealed class StoryAudit : IDisposable
         KeyAndLock(ItemType.PrisonKey, Neighbor_Quest2_Task11, Neighbor_Quest2_Task12, Uid(BasementLock.Padlock));
         KeyAndLock(ItemType.CardGreen, Neighbor_Quest2_Mary_Task1, Neighbor_Quest2_Task16, Uid(BasementLock.Dragon));
 
-        // Between two tasks the next load gives what is still to come.
+        // Between two tasks the gun may still be missing: it is given when the level is loaded next.
         if (ActiveTasks != "")
             Equal("guns", IsDone(Tutorial_Quest1_Task8) ? 1 : 0, Count(ItemType.Gun));
         if (IsDone(Neighbor_Quest3_Task2))

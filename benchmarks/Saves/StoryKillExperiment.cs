@@ -1,12 +1,12 @@
 namespace Gloamvale.Benchmarks.Saves;
 
 /// <summary>
-/// Kills the real program while the test player plays the story, audits the saves, and lets him go on from them, until the story
-/// has ended. So each kill is also proved to leave a story that can be finished.
+/// Kills the real program while the test player plays the story, checks the saves, and lets him go on from them. After every kill the
+/// story must still be playable to its end.
 /// </summary>
 public sealed class StoryKillExperiment : IBenchmark
 {
-    /// <summary>A life is counted in writes, so that it reaches as far on any machine. The whole story has about five hundred.</summary>
+    /// <summary>The game is killed after at most so many writes. The whole story has about five hundred.</summary>
     private const int MostWritesOfALife = 80;
 
     public string Name => "kill-story";
@@ -46,7 +46,7 @@ public sealed class StoryKillExperiment : IBenchmark
     {
         File.WriteAllText(Path.Combine(folder, "finish.play"), "finish");
 
-        // The start and the menu write a lot, and would take most of the kills.
+        // Most kills are kept for the levels: the start and the menu write a lot, and would get most of them.
         var firstScene = Random.Shared.Next(10) == 0 ? "Scene \"" : "Scene \"Level";
         return MortalProgram.Run(
             Path.Combine(folder, "data"), isMortal ? new Death(firstScene, Random.Shared.Next(1, MostWritesOfALife)) : null,

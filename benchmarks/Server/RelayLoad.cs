@@ -8,12 +8,14 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Benchmarks.Server;
 
-/// <param name="Rate">Datagrams a second that have come.</param>
-/// <param name="Lost">The share of those that haven't.</param>
-/// <param name="Filled">How much of a core the relays' threads have worked, together.</param>
+/// <param name="Rate">Datagrams a second that have arrived.</param>
+/// <param name="Lost">The share of those sent that were lost.</param>
+/// <param name="Filled">The load of the relays' threads, together, in cores.</param>
 internal sealed record Relayed(double Rate, double Lost, double Filled);
 
-/// <summary>Matches of eight, each a host who sends everybody thirty datagrams a second, and gets as many. Every player has a port of his own.</summary>
+/// <summary>
+/// Matches of eight. Each host sends thirty datagrams a second to every guest, and gets as many from him. Every player has his own port.
+/// </summary>
 internal sealed class RelayLoad : IDisposable
 {
     public const int MatchSize = 8;
@@ -44,7 +46,7 @@ internal sealed class RelayLoad : IDisposable
         return load;
     }
 
-    /// <param name="players">So many of them play.</param>
+    /// <param name="players">How many of the players take part.</param>
     public Relayed Run(int players, TimeSpan time, Victim[] servers)
     {
         (_sent, _come) = (0, 0);
@@ -63,13 +65,13 @@ internal sealed class RelayLoad : IDisposable
             line.Socket.Dispose();
     }
 
-    /// <summary>Each match has its moment within a tick and a second, as on many computers.</summary>
+    /// <summary>Plays some of the matches. Their datagrams are spread over each tick, as those of many computers would be.</summary>
     private void Play(Line[][] matches, TimeSpan time)
     {
         var (datagram, sent, come) = (new byte[DatagramBytes], 0, 0);
         datagram[0] = (byte)DatagramKind.Sealed;
 
-        // The relay may have forgotten those who have paused.
+        // The relay may have closed lines that were silent since the last run.
         foreach (var line in matches.SelectMany(match => match))
             line.Socket.Send(line.Pass);
         Thread.Sleep(100);
@@ -93,7 +95,7 @@ internal sealed class RelayLoad : IDisposable
                 come += line.TakeAll();
             }
 
-            // If this thread was held up, it doesn't make up for that: players at their own computers wouldn't all send at once.
+            // A thread that was held up doesn't catch up, as it would send for many players at once.
             next = Math.Max(next + 1.0 / matches.Length / TicksPerSecond, watch.Elapsed.TotalSeconds - 0.005);
             var early = next - watch.Elapsed.TotalSeconds;
             if (early > 0.001)
@@ -109,7 +111,10 @@ internal sealed class RelayLoad : IDisposable
     {
         private readonly byte[] _buffer = new byte[DatagramBytes];
 
-        /// <summary>No call is asynchronous: from then on .NET would be woken for each datagram, at the cost of the relay's thread.</summary>
+        /// <summary>
+        /// Makes no asynchronous call on the socket, not even for the cookie: after one, .NET is woken for each datagram, which takes time
+        /// from the relay's thread.
+        /// </summary>
         public static Line Open(ushort number, RelayEndpoint relay, byte[] pass)
         {
             var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);

@@ -11,8 +11,8 @@ namespace Gloamvale.Benchmarks.Server;
 
 /// <summary>
 /// <c>POSTGRES_OPTIONS="-c fsync=on -c max_connections=100" tests/with-postgres dotnet run -c Release --project benchmarks server</c>:
-/// what one node carries and what three do, with everything on this machine, and then what a relay's thread does that has a core to itself.
-/// <c>server relay</c> measures only that, and needs no PostgreSQL.
+/// how many requests one node and three nodes can answer, with everything on this machine, and then how many players a relay's thread can
+/// serve with a core to itself. <c>server relay</c> measures only the latter, and needs no PostgreSQL.
 /// </summary>
 public sealed class ServerBenchmark : IBenchmark
 {
@@ -55,7 +55,7 @@ public sealed class ServerBenchmark : IBenchmark
             Console.WriteLine($"| {at.What} | {at.Result} | {of.Result} |");
     }
 
-    /// <summary>It has to carry <see cref="RelayPlayers"/> of them without a loss, and shows how many more it does.</summary>
+    /// <summary>A relay may lose nothing with up to <see cref="RelayPlayers"/> players. Further ones show where it begins to.</summary>
     private async Task MeasureRelayAsync()
     {
         using var server = await Victim.StartAsync("--newPlayers", "1000000");
@@ -107,7 +107,10 @@ public sealed class ServerBenchmark : IBenchmark
         return results;
     }
 
-    /// <summary>Everybody asks again as soon as he has his answer. Nobody asks so often that he is refused for it.</summary>
+    /// <summary>
+    /// Each of the <see cref="Askers"/> sends the next request as soon as the last one is answered, for so many players in turn that none
+    /// of them asks too often.
+    /// </summary>
     private async Task<string> RateAsync(Victim[] servers, Player[] players, Func<Player, Task<HttpStatusCode>> ask)
     {
         var times = new ConcurrentBag<double>();

@@ -18,7 +18,7 @@ internal sealed class ObjectFlood : IAttack
         using var round = new MatchRound(seed: 1, new PvPBattleSettings(1, PvPModeId.CaptureConsole, PvPMapId.City));
         var (host, guest) = (round.Games[0], round.Games[1]);
 
-        // The code and the models of what lies about are there by then.
+        // After three seconds the guest has loaded the code and the models of such objects.
         round.Run(3);
         var objects = host.Need<PvPObjects>();
         var count = 0;
@@ -34,7 +34,7 @@ internal sealed class ObjectFlood : IAttack
         }
         catch (InvalidOperationException)
         {
-            // That was the most.
+            // The host has reached the limit.
         }
 
         var longest = 0.0;

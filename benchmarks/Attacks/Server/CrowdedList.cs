@@ -10,7 +10,7 @@ internal sealed class CrowdedList : IAttack
 
     public async Task<Outcome> RunAsync()
     {
-        // An evening's worth of accounts, which is as many as an attacker has patience for.
+        // The server lets a household make that many accounts in an evening, here at once.
         using var server = await Victim.StartAsync("--newPlayers", $"{Battles}");
         var crowd = await Task.WhenAll(Enumerable.Range(0, Battles).Select(_ => server.SignInAsync(household: 1)));
         await Task.WhenAll(crowd.Select(player => player.HostAsync()));

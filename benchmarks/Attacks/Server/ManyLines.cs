@@ -19,7 +19,7 @@ internal sealed class ManyLines : IAttack
         using var attacker = await server.SignInAsync(household: 2);
         var match = await host.SendAsync<RelayAllocation>("relays", new NewRelay(15));
 
-        // A node that has just begun gives no lines, and later only a few a second.
+        // A node gives no lines in its first seconds, and later only a few a second.
         await Task.Delay(TimeSpan.FromSeconds(3.5));
         List<byte[]> guests = [], hosts = [];
         while (guests.Count < Lines)

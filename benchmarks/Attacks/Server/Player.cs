@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Benchmarks.Attacks.Server;
 
-/// <summary>Whoever asks a server something, with a client that keeps to no rules.</summary>
+/// <summary>An account that can send any request to a server, also ones that the game never would.</summary>
 internal sealed class Player : IDisposable
 {
     private Player(HttpClient http) => Http = http;
@@ -36,7 +36,7 @@ internal sealed class Player : IDisposable
         return answer.StatusCode;
     }
 
-    /// <summary>Patiently, where he is told that he asks too often.</summary>
+    /// <summary>Asks again for as long as the server answers that this account asks too often.</summary>
     public async Task<T> SendAsync<T>(string path, object? body = null, int pause = 100)
     {
         while (true)

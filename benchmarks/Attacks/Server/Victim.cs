@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Gloamvale.Benchmarks.Attacks.Server;
 
-/// <summary>A server of its own process and folder, which takes our word for the household that a request comes from.</summary>
+/// <summary>A server with its own process and folder. Requests name the address that they pretend to come from.</summary>
 internal sealed partial class Victim : IDisposable
 {
     private readonly Process _program;
@@ -29,7 +29,7 @@ internal sealed partial class Victim : IDisposable
         }
     }
 
-    /// <summary>How long its threads have worked.</summary>
+    /// <summary>How long all threads of the server have worked.</summary>
     public double WorkedSeconds
     {
         get
@@ -39,7 +39,7 @@ internal sealed partial class Victim : IDisposable
         }
     }
 
-    /// <summary>How long its relays' threads have worked. Only Linux tells.</summary>
+    /// <summary>How long the threads of the server's relays have worked. Only Linux tells.</summary>
     public double RelaySeconds => RelayThreads.Sum(thread => long.Parse(File.ReadAllText($"{thread}/schedstat").Split(' ')[0]) / 1e9);
 
     private IEnumerable<string> RelayThreads => Directory.GetDirectories($"/proc/{_program.Id}/task")
@@ -55,15 +55,15 @@ internal sealed partial class Victim : IDisposable
                 victim.Port = int.Parse(port.Groups[1].Value);
         }
 
-        // It would wait if nobody read what it says.
+        // The server would stop as soon as the pipe is full of lines that nobody reads.
         _ = victim._program.StandardOutput.ReadToEndAsync();
         return victim;
     }
 
-    /// <param name="household">Which address he asks from. A number makes up one.</param>
+    /// <param name="household">Each number stands for an address of its own.</param>
     public Task<Player> SignInAsync(int household) => Player.SignInAsync(Port, household);
 
-    /// <summary>Gives its relay's thread the last core, and its other threads and ours the rest.</summary>
+    /// <summary>Gives the relay's thread the last core for itself. All other threads, also this program's, share the rest.</summary>
     public void SetRelayApart()
     {
         var last = Environment.ProcessorCount - 1;

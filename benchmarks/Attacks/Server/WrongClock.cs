@@ -5,7 +5,7 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Gloamvale.Benchmarks.Attacks.Server;
 
-/// <summary>Nobody's attack, but it shuts out as many: a dead battery, or two systems on one computer.</summary>
+/// <summary>Nobody attacks here: a dead battery or a second operating system has set the server's clock wrong.</summary>
 internal sealed class WrongClock : IAttack
 {
     private const int Hosts = 10;
@@ -35,7 +35,7 @@ internal sealed class WrongClock : IAttack
         return new Outcome(joined == HttpStatusCode.OK && left == Hosts, $"the next player gets {(int)joined}, and {left} of the battles are still there");
     }
 
-    /// <summary>Says every 15 seconds that he is there, as games do, each at another moment.</summary>
+    /// <summary>Keeps a lobby open by a heartbeat every 15 seconds, as the game does, but each host at another moment.</summary>
     private static async Task<bool> WaitAsync(Player host, string lobby, int index)
     {
         var isThere = true;
