@@ -91,7 +91,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         await guest.HostAsync();
         Assert.Equal("1 1 1", await CountsAsync());
 
-        // Also a host who goes to another's battle.
+        // A host who joins another battle closes his own.
         await hosts[0].JoinAsync(lobbies[1]);
         Assert.Equal(HttpStatusCode.NotFound, await guest.TryAsync(HttpMethod.Get, $"lobbies/{lobbies[0].Id}"));
 
@@ -225,7 +225,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(2, await CountAfterAsync(30, [present.Id]));
         Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
 
-        // Others get the time to take it, and he learns how long.
+        // For a minute only others may take the place. The refusal says how long.
         using var refusal = await missing.AskAsync(HttpMethod.Post, $"lobbies/{lobby.Id}/members", new LobbyEntry(null));
         Assert.Equal((HttpStatusCode.Gone, TimeSpan.FromMinutes(1)), (refusal.StatusCode, refusal.Headers.RetryAfter?.Delta));
         Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
@@ -251,7 +251,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         await friend.JoinAsync(lobby);
         for (var time = 0; time < 2; time++)
         {
-            // He is on his way in, there, and gone.
+            // The host's heartbeats: the friend isn't there yet, is there, and has gone.
             foreach (var (roster, players) in new[] { (Array.Empty<string>(), 2), ([friend.Id], 2), ([], 1) })
             {
                 Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby, roster));

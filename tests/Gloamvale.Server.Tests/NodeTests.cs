@@ -8,7 +8,7 @@ using Npgsql;
 
 namespace Gloamvale.Server.Tests;
 
-/// <summary>Several nodes on one database, and nodes that die.</summary>
+/// <summary>Several nodes on one database, and nodes that are killed.</summary>
 public sealed class NodeTests
 {
     [PostgresFact]
@@ -30,7 +30,7 @@ public sealed class NodeTests
         using var host = await Player.SignInAsync(nodes[0].Port);
         using var hostElsewhere = host.At(nodes[1].Port);
 
-        // Made on one, joined on the other; one place for fifty.
+        // Made on one node and joined on both: one place for fifty players.
         var lobby = await host.HostAsync(Player.Battle(maxPlayers: 2));
         var answers = await Task.WhenAll(players.Select(player => player.JoinAsync(lobby)));
         Assert.Equal(1, answers.Count(answer => answer == HttpStatusCode.OK));
@@ -40,7 +40,7 @@ public sealed class NodeTests
         await using (var database = new NpgsqlConnection(settings.Database))
             Assert.Equal(1, await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM Secrets WHERE Name LIKE 'token-%'"));
 
-        // A relay of the region that was asked for, whoever was asked.
+        // Every node can give a relay of any region.
         Assert.Equal(["north", "south"], (await host.GetAsync<RelayRegion[]>("regions")).Select(region => region.Id));
         var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1, "south"));
         var line = await players[1].SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
@@ -182,7 +182,7 @@ public sealed class NodeTests
         var players = await Task.WhenAll(Enumerable.Range(0, 200).Select(_ => Player.SignInAsync(server.Port)));
         Task<HttpStatusCode[]> AskAll() => Task.WhenAll(players.Select(player => player.TryAsync(HttpMethod.Get, "regions")));
 
-        // PostgreSQL has a hundred for everybody.
+        // PostgreSQL allows a hundred connections for all of its users.
         var name = new NpgsqlConnectionStringBuilder(settings.Database).Database;
         await using var database = new NpgsqlConnection(EachDatabaseAttribute.Postgres);
         Assert.InRange(await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM pg_stat_activity WHERE datname = @name", new { name }), 1, 24);
@@ -263,7 +263,7 @@ public sealed class NodeTests
         }
         Assert.Single(fingerprints.Distinct());
 
-        // Written by a server that was killed.
+        // Half a file, as from a server that was killed while it wrote.
         var certificate = Path.Combine(folder.Path, "certificate.pem");
         File.WriteAllText(certificate, File.ReadAllText(certificate)[..300]);
         await using var next = await ServerNode.StartAsync(settings);

@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Tests;
 
-/// <summary>A game as the server sees it.</summary>
+/// <summary>Sends a server the requests of one player's game.</summary>
 public sealed class Player : IDisposable
 {
     private readonly HttpClient _http;
@@ -35,7 +35,7 @@ public sealed class Player : IDisposable
     /// <summary>The same session at another node.</summary>
     public Player At(int port) => new(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") }, Secret, Session);
 
-    /// <summary>From now on he asks from this address.</summary>
+    /// <summary>Lets all further requests come from this address.</summary>
     public Player From(string household)
     {
         _http.DefaultRequestHeaders.Add("X-Forwarded-For", household);

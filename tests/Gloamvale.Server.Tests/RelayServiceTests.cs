@@ -91,7 +91,7 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
 
-        // The relay forgets a match that nobody is heard of for ten seconds.
+        // The relay forgets a match after ten seconds without a datagram.
         for (var waited = 0; waited <= LobbyResults.SecondsWithoutHost; waited += 5)
         {
             servers.Time.Now += TimeSpan.FromSeconds(5);
@@ -106,7 +106,7 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         }
         Assert.Equal(LobbyResults.HostGone, result);
 
-        // He is back, and has won alone.
+        // The host comes back and reports that he has won alone.
         var late = new LobbyChange(new() { [LobbyResults.Key] = "RedWin Captures 3 0" });
         Assert.Equal(HttpStatusCode.NotFound, await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", late));
         Assert.Equal(LobbyResults.HostGone, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data[LobbyResults.Key]);

@@ -98,7 +98,7 @@ public sealed class RelaySwitchTests
     {
         var (host, player) = (At(1), At(2));
 
-        // The relay has just been started again, and he may only be the later one.
+        // The relay has just been started again, and the host's pass may only come later than the player's.
         Assert.False(IsHostSilent());
         _time.Now += TimeSpan.FromSeconds(3);
         Assert.True(IsHostSilent());
@@ -179,7 +179,7 @@ public sealed class RelaySwitchTests
         Enter(At(3), Pass(line: 2));
         Assert.Empty(Enter(At(4), Pass(line: 3)));
 
-        // Joined anew from the same place, at once.
+        // A player who joins again from the same address gets his own old place.
         Assert.NotEmpty(Enter(At(3), Pass(line: 4)));
         Assert.Equal(At(3), TargetOf(At(1), Sealed(line: 4)));
 
@@ -283,7 +283,7 @@ public sealed class RelaySwitchTests
             var answer = _relay.Handle(buffer, length, from, out var to);
             Assert.InRange(answer, 0, length);
 
-            // Some go on as an honest player would.
+            // Half of the cookies are put into a pass, as an honest player would answer them.
             if (answer == 1 + CookieLength && to == from && random.Next(2) == 0)
             {
                 var pass = honest[random.Next(Players)];

@@ -39,7 +39,7 @@ public sealed class RelayedMatchTests : IDisposable
         using var next = Open(port);
         Until(() => client.Network.Only<Counter>()?.Count.Value == 2);
 
-        // The relay can tell the client that it isn't his line that is dead.
+        // Only a relay can tell the client that the host's line is dead and not his own.
         var lost = new List<ulong>();
         client.Network.ClientDisconnected += lost.Add;
         client.Network.SecondsToReturn = 1;

@@ -25,7 +25,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(winner, answer.Headers.ETag);
         Assert.Equal(tags[0] is null ? [4] : [3], await answer.Content.ReadAsByteArrayAsync());
 
-        // Its answer may have been lost.
+        // The winner repeats its upload, as when the answer was lost.
         Assert.Equal(winner, await PutAsync(first, [(byte)(tags[0] is null ? 4 : 3)], headers => headers.IfMatch.Add(tag)));
     }
 
@@ -62,7 +62,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
             }
             catch (IOException)
             {
-                // It may hang up before it has heard everything.
+                // The server may close the connection before it has read everything.
             }
         }
 
@@ -128,7 +128,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(other, 1900));
         Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(other, 1000));
 
-        // Whoever needs less than before makes room.
+        // A smaller save makes room for others.
         Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 500));
         Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(second, 1000));
 

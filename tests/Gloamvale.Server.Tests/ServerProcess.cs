@@ -27,7 +27,7 @@ public sealed partial class ServerProcess : IDisposable
         return server;
     }
 
-    /// <returns>What the program ends with, when it can't run.</returns>
+    /// <returns>The exit code of a program that can't run.</returns>
     public static async Task<int> FailAsync(params string[] arguments)
     {
         using var server = new ServerProcess(Process.Start(Program(arguments))!);

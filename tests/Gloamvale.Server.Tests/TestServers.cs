@@ -75,7 +75,7 @@ public sealed class TestServers : IAsyncLifetime
         };
         var node = await ServerNode.StartAsync(settings, Time, Log);
 
-        // Until then it gives no lines.
+        // A node gives no lines before that.
         Time.Now += LineNumbers.Stretch;
         return node;
     }

@@ -16,7 +16,7 @@ using Xunit.Abstractions;
 
 namespace Gloamvale.Tests;
 
-/// <summary>A class runs on one core. One that takes a minute and begins last would leave all the others idle.</summary>
+/// <summary>Starts the longest test classes first. Each runs on one core, and would leave the others idle if it began last.</summary>
 public sealed class LongestFirst : ITestCollectionOrderer
 {
     private static readonly string[] Long =

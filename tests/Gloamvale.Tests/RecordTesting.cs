@@ -15,7 +15,7 @@ public static class RecordTesting
         runtime.Content.Add(key, () => record.ToJsonString());
     }
 
-    /// <param name="runtime">Finds them at its start, and again when it looks for news.</param>
+    /// <param name="runtime">Reads the records at its start, and whenever it looks for new ones.</param>
     /// <param name="document">An object with a member for each remote record.</param>
     public static void SetRemoteRecords(this Runtime runtime, string document)
     {

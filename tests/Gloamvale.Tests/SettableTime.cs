@@ -6,7 +6,7 @@ public sealed class SettableTime : TimeProvider
     /// <summary>Moving it lets time pass.</summary>
     public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
 
-    /// <summary>By how much somebody has set the date and time since, while none passed.</summary>
+    /// <summary>By how much the date and time were set forward or back, without any time passing.</summary>
     public TimeSpan Slip { get; set; }
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

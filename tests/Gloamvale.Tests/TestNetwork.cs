@@ -60,7 +60,7 @@ public sealed class TestNetwork : IDisposable
 
     public void Run(float seconds) => Step((int)MathF.Round(seconds / TestRuntime.FrameTime));
 
-    /// <summary>One game hangs, and then goes on with a frame as long as that, unless its clock has missed it.</summary>
+    /// <summary>One game stands still, and then goes on with a frame of that length, or of as much as its clock has noticed.</summary>
     public void Hang(int player, float seconds, float? noticed = null)
     {
         for (var left = seconds; left > 0; left -= TestRuntime.FrameTime)

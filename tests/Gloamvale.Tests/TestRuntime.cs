@@ -15,7 +15,7 @@ public sealed class TestRuntime : IDisposable
 {
     public const float FrameTime = Clock.FixedStep;
 
-    /// <summary>What has been loaded may take some frames more to be put to use.</summary>
+    /// <summary>How many frames a condition may still need to come true after everything is loaded.</summary>
     private const int MostIdleFrames = 30;
 
     private readonly TempFolder? _ownFolder;
@@ -108,7 +108,9 @@ public sealed class TestRuntime : IDisposable
         Linger(condition, () => Runtime.Scheduler.IsBusy, what);
     }
 
-    /// <summary>For what the runtime can't know to be coming: a test's own thread, a socket. Time stands still meanwhile.</summary>
+    /// <summary>
+    /// Waits for something outside the runtime, like a thread of the test or a socket. The game's time stands still meanwhile.
+    /// </summary>
     public void UntilOutside(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
         Linger(condition, () => true, what);
 
@@ -138,7 +140,7 @@ public sealed class TestRuntime : IDisposable
         return Load(name);
     }
 
-    /// <summary>Down in one frame, up in the next.</summary>
+    /// <summary>Presses the key in one frame and releases it in the next.</summary>
     public void Press(Key key)
     {
         Runtime.Input.FeedKey(key, isDown: true);
@@ -156,7 +158,7 @@ public sealed class TestRuntime : IDisposable
         Assert.True(Faults() == "", $"{_failure?.Message}\nLogged and not expected:\n{Faults()}".TrimStart());
     }
 
-    // What Dispose throws takes the place of the failure that is ending the test, so it has to tell of that as well.
+    // An exception from Dispose replaces the one that has ended the test, and so must name that failure too.
     private void NoteFailure(object? sender, FirstChanceExceptionEventArgs thrown)
     {
         if (Environment.CurrentManagedThreadId == _thread)
@@ -168,7 +170,7 @@ public sealed class TestRuntime : IDisposable
 
     private void Linger(Func<bool> condition, Func<bool> isComing, string what)
     {
-        // Only for what hangs: a busy machine may take a minute for a level.
+        // Ends only a wait that hangs: a busy machine may take a minute for a level.
         var deadline = Environment.TickCount64 + 180_000;
         for (var idleFrames = 0; !condition(); Runtime.Step(0))
         {

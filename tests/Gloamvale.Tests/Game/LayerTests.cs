@@ -64,7 +64,7 @@ public sealed partial class LayerTests
         return reached;
     }
 
-    /// <summary>The innermost that the namespace lies in.</summary>
+    /// <summary>The innermost of the folders that contain the namespace.</summary>
     private static (string Name, int Layer, string Box)? FolderOf(string space) => Folders
         .Where(folder => $"{space}.".StartsWith($"{folder.Name}.", StringComparison.Ordinal))
         .OrderByDescending(folder => folder.Name.Length).Cast<(string, int, string)?>().FirstOrDefault();

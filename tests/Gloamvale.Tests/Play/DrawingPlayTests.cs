@@ -10,7 +10,8 @@ public sealed class DrawingPlayTests
     public void TheGalleryShowsItsLooksAndAShadowMovesWithItsCaster()
     {
         using var folder = new TempFolder();
-        // The game's services start over the first frames, however slow those are; each press takes two. The looks to come follow, one a frame.
+        // The game's services start in the first frames, and shaders that are needed later are prepared after them, one in each frame.
+        // A press takes two frames.
         var thirtyFrames = string.Join('\n', Enumerable.Repeat("press Z", 15));
         ProgramRun.Play(folder, $"""
             until scene Gallery/Drawing

@@ -18,7 +18,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
     /// <summary>Small enough that software drawing takes little time.</summary>
     public static readonly string[] SmallWindow = ["--size", "640x360"];
 
-    /// <summary>As it is built for players.</summary>
+    /// <summary>The program that players start, built like these tests.</summary>
     public static readonly string Program = Path.GetFullPath(
         Path.Combine(AppContext.BaseDirectory, "../../Gloamvale", new DirectoryInfo(AppContext.BaseDirectory).Name, "Gloamvale.dll"));
 
@@ -31,7 +31,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
         return new ProgramRun(exitCode, output + errors);
     }
 
-    /// <summary>Sends the lines to its standard input, with no screen at hand. The output is its answers.</summary>
+    /// <summary>Sends the lines to the program's standard input, without a screen. The output has its answers.</summary>
     public static ProgramRun Converse(TempFolder folder, string lines, params string[] options)
     {
         var (exitCode, answers, _) = Run(folder, lines, new() { ["DISPLAY"] = "" }, ["--play", "-", .. options]);
@@ -65,7 +65,7 @@ public sealed record ProgramRun(int ExitCode, string Output)
         program.StandardInput.Write(input);
         program.StandardInput.Close();
 
-        // Only for what hangs: among many busy processes the story has taken more than five.
+        // Ends only a program that hangs: on a busy machine the story takes more than five minutes.
         if (!program.WaitForExit(TimeSpan.FromMinutes(20)))
             program.Kill(entireProcessTree: true);
         program.WaitForExit();

@@ -16,7 +16,7 @@ public sealed class RunningGame : IDisposable
     private readonly Process _process;
     private readonly Task<string> _log;
 
-    /// <param name="computer">What this computer's user keeps besides the game's own data, the server's accounts for one.</param>
+    /// <param name="computer">The user's folder outside the game's data folder, which has the server's accounts, for example.</param>
     public RunningGame(TempFolder computer, string settings, params string[] options)
     {
         _folder.Write("data/settings.json", settings);

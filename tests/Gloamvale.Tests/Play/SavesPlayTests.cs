@@ -50,7 +50,7 @@ public sealed class SavesPlayTests
         laptop.Write("script.play.next", InMenu + "until text \"750\" 10");
         Assert.Contains("applied staged cloud snapshot", Play(laptop, Accept + AwaitRestart));
 
-        // Only where both have gone on there is a question.
+        // The player is asked only when both devices have new progress.
         AddApples(laptop, 5);
         Play(laptop, InMenu + "until text \"755\" 10");
         AddApples(desk, 27);

@@ -16,7 +16,7 @@ public sealed class StoryMonkeyTests
         Assert.True(faults is [], string.Join('\n', faults));
     }
 
-    /// <summary>Found by seed 7: its timer came up in the loading scene.</summary>
+    /// <summary>The course's timer must not open in the loading scene.</summary>
     [Fact]
     public void ACourseThatIsLeftBeforeItsCountDownTakesNoWindowAlong()
     {

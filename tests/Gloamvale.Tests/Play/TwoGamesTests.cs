@@ -6,7 +6,7 @@ namespace Gloamvale.Tests.Play;
 
 public sealed class TwoGamesTests
 {
-    /// <summary>Through the menus of both, with an open and with a private battle. The remote record keeps the matches short.</summary>
+    /// <summary>Both games go through their menus, to an open and to a private battle. The remote record keeps the matches short.</summary>
     [Fact]
     public async Task TwoPlayersMeetInTheMenuFightTwiceAndComeHomeWithTheirApples()
     {
@@ -21,7 +21,7 @@ public sealed class TwoGamesTests
         var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
         await Task.WhenAll(hosting, joining);
 
-        // The welcome gift, the calendar's, and at least a consolation for each battle.
+        // The apples of the welcome, of the calendar, and of each battle, which pays a little even when it is lost.
         Assert.All([host, guest], game => Assert.InRange(game.State("apples").GetInt32(), 70, 100));
         Assert.DoesNotMatch(@"\.\d{3} (Exception|Error) ", host.EndAndReadLog() + guest.EndAndReadLog());
     }
@@ -38,7 +38,7 @@ public sealed class TwoGamesTests
         ScriptLine.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, play))).Select(line => line.Text);
 }
 
-/// <summary>Apart from the battles, which take more than a minute by the clock on the wall.</summary>
+/// <summary>A class of its own, so that it runs beside the battles, which take more than a minute.</summary>
 public sealed class ConnectionPlayTests
 {
     [Fact]

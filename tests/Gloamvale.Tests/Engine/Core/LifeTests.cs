@@ -220,7 +220,7 @@ public sealed class LifeTests
         Assert.Equal("Test", test.Load(_ => { }).Name);
     }
 
-    /// <summary>What it begins waits for frames, and only the main thread may wait for those.</summary>
+    /// <summary>Waits in a repeatable run go by frames, which only the main thread can wait for.</summary>
     [Fact]
     public void ARepeatableRunReadsAheadOnItsMainThread()
     {

@@ -4,7 +4,7 @@ using Xunit.Sdk;
 
 namespace Gloamvale.Tests.Engine.Core;
 
-/// <summary>Slips that would leave a game running, only wrong.</summary>
+/// <summary>Programming mistakes that don't stop the game, but let it go wrong.</summary>
 public sealed class MistakeTests
 {
     private static readonly Dictionary<string, Action<Scene>> Slips = new()

@@ -6,10 +6,10 @@ public sealed class OccluderTests
 {
     [Theory]
     [InlineData(0, 1, 20, -20, true)]
-    [InlineData(0, 9, 20, -20, false)] // It looks over the roof.
+    [InlineData(0, 9, 20, -20, false)] // The camera looks over the roof.
     [InlineData(11, 1, 20, -20, false)] // One edge shows past the corner.
     [InlineData(0, 1, -10, -20, false)]
-    [InlineData(0, 1, 0, -20, false)] // Indoors, where the windows decide.
+    [InlineData(0, 1, 0, -20, false)] // The camera stands in the house, whose windows decide what is seen.
     [InlineData(0, 1, 20, -8, false)]
     public void AHouseHidesOnlyWhatStandsWhollyBehindIt(float x, float y, float z, float eyeZ, bool isHidden)
     {

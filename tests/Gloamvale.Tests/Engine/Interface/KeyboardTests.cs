@@ -31,7 +31,7 @@ public sealed class KeyboardTests
         Assert.Equal("f!f", clicked);
     }
 
-    /// <summary>As when a match ends between two jumps, however far apart they are.</summary>
+    /// <summary>As when a match ends while the player jumps again and again: the result must not take his next press.</summary>
     [Theory]
     [InlineData(Key.Space, 0.4f)]
     [InlineData(Key.Space, 3)]
@@ -55,7 +55,7 @@ public sealed class KeyboardTests
         Assert.Equal(1, clicks);
     }
 
-    /// <summary>As in the wardrobe, where a short word in the row below once kept the way back out of reach.</summary>
+    /// <summary>As in the wardrobe, where a wide button in the row below must not keep the focus from the button that leads back.</summary>
     [Fact]
     public void TheFocusStaysInItsRowThoughAWideButtonReachesUnderIt()
     {
@@ -71,7 +71,7 @@ public sealed class KeyboardTests
         Assert.Same(back, test.Runtime.Interface.Focused);
     }
 
-    /// <summary>As in the shop, where an offer that pulsed to draw the eye took the focus from the one above it.</summary>
+    /// <summary>As in the shop, where one offer pulses and so is nearer at times.</summary>
     [Fact]
     public void OfTwoThatAreAsNearTheFirstGetsTheFocusHoweverTheOtherPulses()
     {
@@ -104,7 +104,7 @@ public sealed class KeyboardTests
         Assert.Same(buttons[2], Move(test, buttons[3], Key.PadLeft));
     }
 
-    /// <summary>As in the choice of the level, while the first is the only one.</summary>
+    /// <summary>As in the choice of the level, while only the first one is open.</summary>
     [Fact]
     public void AWindowBeginsAtItsDefaultAndNotAtTheOnlyCard()
     {
@@ -173,7 +173,9 @@ public sealed class KeyboardTests
         Assert.Same(last, Move(test, canvas.Object.Find("c")!.Require<Button>(), Key.PadDown));
     }
 
-    /// <summary>As in the chooser of mini-games. To what costs something, as in the wardrobe, one is only led.</summary>
+    /// <summary>
+    /// As in the chooser of mini-games. Where going on costs something, as in the wardrobe, the press only moves the focus to that button.
+    /// </summary>
     [Theory]
     [InlineData(false, "!")]
     [InlineData(true, "")]
@@ -197,7 +199,7 @@ public sealed class KeyboardTests
         Assert.Equal((heard, costs), (clicks, play.HasFocus));
     }
 
-    /// <summary>As in the chooser of mini-games, which started another one than the card in focus.</summary>
+    /// <summary>As in the chooser of mini-games, which starts the picked card: that must be the one that had the focus.</summary>
     [Fact]
     public void TheOptionThatTheFocusComesToIsPickedAndLeadsToTheDefault()
     {
@@ -221,7 +223,7 @@ public sealed class KeyboardTests
         Assert.Same(options[1], Move(test, play, Key.Tab));
         Assert.True(options[1].IsChosen);
 
-        // A filter may have hidden the picked one.
+        // Hidden, as a filter might do it: the focus comes to another option and picks it.
         options[1].Shown = false;
         Assert.Same(options[0], Move(test, play, Key.Tab));
         Assert.True(options[0].IsChosen);
@@ -279,7 +281,7 @@ public sealed class KeyboardTests
         Assert.Same(tab, Move(test, below, Key.PadUp));
     }
 
-    /// <summary>As in the shop, where the third thing hung below the tab, and a second press bought it.</summary>
+    /// <summary>As in the shop, where the third item hangs right below the tab.</summary>
     [Fact]
     public void FromATabTheFocusComesToTheFirstThingOnItsPage()
     {
@@ -293,7 +295,7 @@ public sealed class KeyboardTests
 
         Assert.Same(wares[0], Move(test, tab, Key.PadDown));
 
-        // What costs a commercial is seldom meant.
+        // Buttons that stand back, as those that start a commercial, don't get the first focus.
         wares[0].StandsBack = true;
         Assert.Same(wares[1], Move(test, tab, Key.PadDown));
     }
@@ -346,7 +348,7 @@ public sealed class KeyboardTests
         Assert.Same(more, Move(test, list, Key.PadDown));
     }
 
-    /// <summary>As in the journal, whose people look out on the left.</summary>
+    /// <summary>As in the journal, which has the tabs of its people on the left.</summary>
     [Fact]
     public void PastTheEndOfAPageTheFocusStaysOnIt()
     {
@@ -361,7 +363,9 @@ public sealed class KeyboardTests
         Assert.Same(last, Move(test, last, Key.PadDown));
     }
 
-    /// <summary>As in the shop, whose pages stand side by side, and whose goods come some frames after its way out.</summary>
+    /// <summary>
+    /// As in the shop, whose pages stand side by side. Its goods come some frames after its close button, where the focus waits for them.
+    /// </summary>
     [Fact]
     public void TheFocusLeavesAMakeshiftPlaceGoesWithTheTurnedPageAndEntersNoOther()
     {

@@ -80,7 +80,7 @@ public sealed class LayoutTests
         Assert.Equal(new Rect(110, 60, 100, 50), cells[4].Frame);
     }
 
-    /// <summary>A canvas is laid out only after a change, so every property that has a say must tell of its own.</summary>
+    /// <summary>A canvas is laid out only after a change, so every property that the layout depends on must report its changes.</summary>
     [Theory]
     [InlineData(typeof(Canvas))]
     [InlineData(typeof(Element))]

@@ -133,7 +133,7 @@ public sealed class PointerTests
         Assert.True(toggle.Value);
     }
 
-    /// <summary>As in the shop, where the second of two clicks on "See more" once bought what came in its place.</summary>
+    /// <summary>As in the shop: the second of two clicks on "See more" must not buy the item that has come in its place.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

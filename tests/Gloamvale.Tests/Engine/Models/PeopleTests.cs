@@ -53,7 +53,7 @@ public sealed class PeopleTests : IDisposable
     [InlineData(NpcType.Policeman)]
     public void ACostumeHasItsMansBonesWhereHeHasThemSoThatItPlaysHisClips(NpcType man)
     {
-        // A costume may bring things of its own to hold.
+        // Costumes may have more bones than the man, for things that only they hold.
         Assert.All(Costumes(man), key => Assert.Empty(Bones(Load($"{man}")).Except(Bones(Load(key)))));
 
         static IEnumerable<object> Bones(Model model) =>

@@ -3,7 +3,7 @@ using Gloamvale.Wire;
 
 namespace Gloamvale.Tests.Engine.Network;
 
-/// <summary>75 ms each way and 5 % lost, if not worse.</summary>
+/// <summary>Matches over a line with 75 ms and 5 % loss each way, or worse.</summary>
 public sealed class BadLineTests
 {
     private const float Delay = 0.075f;
@@ -201,7 +201,7 @@ public sealed class BadLineTests
 
         public void Send(ReadOnlySpan<byte> datagram)
         {
-            // First, since what carries a number that has come is refused unread.
+            // The spoilt copies go first: after the real datagram its number is known, and they would be refused unread.
             for (var copy = 0; copy < CopiesEach; copy++)
             {
                 byte[] spoilt = [.. datagram];

@@ -163,7 +163,7 @@ public sealed class NetworkWorldTests
         Assert.False(net[0].Network.IsListening);
         Assert.True(net[1].Network is { IsListening: true, IsConnected: false });
 
-        // Nobody hosts any more.
+        // There is no host any more, so that the second attempt to join ends by itself.
         net.Until(() => order.Count > 4, seconds: 60);
         Assert.Equal(["disconnected 2", "again True"], order[3..]);
     }

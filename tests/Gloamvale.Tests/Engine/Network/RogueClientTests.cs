@@ -3,7 +3,7 @@ using Gloamvale.Engine.Network.Transport;
 
 namespace Gloamvale.Tests.Engine.Network;
 
-/// <summary>A player whose line is real, and whose program isn't ours.</summary>
+/// <summary>A player with a valid line who sends whatever he likes.</summary>
 public sealed class RogueClientTests
 {
     [Fact]
@@ -50,7 +50,7 @@ public sealed class RogueClientTests
         Assert.Equal(("flood", false), (net[1].Network.DisconnectReason, net[1].Network.HasHostLeft));
     }
 
-    /// <summary>Sealed with the right key, so that only the reading of the messages stands between them and the game.</summary>
+    /// <summary>The messages are sealed with the right key, so that only their own checks keep them out of the game.</summary>
     [Fact]
     public void NonsenseFromAnAdmittedClientIsDropped()
     {

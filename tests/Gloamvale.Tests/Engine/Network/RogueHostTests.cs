@@ -62,7 +62,7 @@ internal sealed class RogueHost : IDisposable
 
     public NetworkWorld Guest => _net[1].Network;
 
-    /// <summary>How many were made of what belongs into no match.</summary>
+    /// <summary>How many objects the guest has made from a template that isn't a networked one.</summary>
     public int Elephants { get; private set; }
 
     public void Dispose()

@@ -127,7 +127,7 @@ public sealed class BodyTests
         }
     }
 
-    /// <summary>Over the network, another player may be seen where one stands oneself.</summary>
+    /// <summary>In a match, the network may put another player into the same place.</summary>
     [Theory]
     [InlineData(0.02f)]
     [InlineData(0.1f)]

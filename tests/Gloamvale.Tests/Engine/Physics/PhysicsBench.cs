@@ -14,7 +14,7 @@ internal static class PhysicsBench
         public SphereCollider Ball(string name, Vector3 position, float radius = 0.5f, bool trigger = false) =>
             test.Runtime.CreateObject(name, position).Add(new SphereCollider { Radius = radius, IsTrigger = trigger });
 
-        /// <summary>Its top lies at height 0.</summary>
+        /// <summary>A floor whose top lies at height 0.</summary>
         public BoxCollider Floor() => test.Box("floor", new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100));
     }
 

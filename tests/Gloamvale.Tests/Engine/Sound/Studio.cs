@@ -3,7 +3,7 @@ using Gloamvale.Engine.Sound.Output;
 
 namespace Gloamvale.Tests.Engine.Sound;
 
-/// <summary>A runtime whose sound goes to memory, with a head to hear from.</summary>
+/// <summary>A runtime with a listener, whose sound is recorded in memory.</summary>
 public sealed class Studio : IDisposable
 {
     private const int SamplesInFrame = 2 * SoundDevice.LoopbackRate / 50;

@@ -68,7 +68,7 @@ internal sealed class Arena : IDisposable
 
     public SceneObject Point(float x, float z) => Game.Runtime.Scenes.Active.Add("Point", new Vector3(x, 0, z));
 
-    /// <summary>Long enough for the zones to know.</summary>
+    /// <summary>Puts the player there, and lets the zones notice it.</summary>
     public void Place(float x, float z, float y = 0)
     {
         Walker.Place(new Vector3(x, y, z));

@@ -123,11 +123,11 @@ public sealed class Level1ChaseTests : IDisposable
         var policeman = _game.Get<NpcLevelSpawner>().Policeman!;
         _game.Get<LevelModel>()["Pt_Lock_Gate"].Object.Require<LockBase>().Open();
 
-        // A drone makes a new state at each of its points.
+        // Frames in which a drone changes its state don't count, as that allocates.
         var changes = 0;
         _game.Runtime.Scenes.Active.GetAll<ScorpionDrone>().ForEach(drone => drone.OnStateChanged += (_, _) => changes++);
 
-        // A sound is loaded when it is first heard, and now and then an apple falls or the connection is checked.
+        // Some frames allocate for other reasons: a sound is loaded when it is first heard, an apple falls, or the connection is checked.
         List<int> frames = [];
         while (frames.Count(dirty => dirty == 0) < 2 && frames.Count < 16)
             frames.Add(RunDownTheStreet());

@@ -24,7 +24,7 @@ public sealed class LevelMeshTests
         game.Test.Run(3);
         game.Play(new Solver(game.Runtime).Settle());
 
-        // They would shut the doors behind them.
+        // Enemies would shut the doors behind them.
         scene.GetAll<BaseAI>().ForEach(enemy => enemy.SetActiveAi(false));
         scene.GetAll<SelfOpeningDoor>().ForEach(door => door.Object.Get<Collider>()?.Enabled = false);
         game.Test.Step();

@@ -352,7 +352,7 @@ public sealed class BasementMachineTests
         cistern.Place(3, 3.5f, -11.7f);
         cistern.Named<PortalPanelController>(nameof(PortalPanelController)).Init(isPortalActivated: true);
 
-        // The film that the open ring has made up for comes first.
+        // First comes the film of the ring, which this player hasn't seen yet.
         cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.ChasePlayer, seconds: 25);
         cistern.Game.Test.Until(() => cistern.Neighbor.State == EnemyState.Catch, seconds: 50);
     }

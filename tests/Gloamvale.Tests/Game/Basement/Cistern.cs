@@ -32,7 +32,7 @@ internal sealed class Cistern : IDisposable
 
     public DifficultySettings Tuning => Game.Get<DifficultyDataHolder>().GetCurrentDifficultySettings;
 
-    /// <summary>Without the probe, which might come by at any moment.</summary>
+    /// <summary>The same without the probe, which might find the player at any moment.</summary>
     public static Cistern Quiet(DifficultyMode mode = DifficultyMode.Normal, string? dataFolder = null)
     {
         var cistern = new Cistern(mode, dataFolder);

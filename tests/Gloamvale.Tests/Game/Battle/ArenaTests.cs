@@ -308,7 +308,7 @@ public sealed class ArenaTests
         Assert.Equal([false, true, false, false], battle.Get<PvPSceneRefs>(1).Windows.Select(each => each.IsBroken));
         Assert.All(window.Object.Components.OfType<Collider>(), pane => Assert.False(pane.Enabled));
 
-        // What another match in this place has broken is whole again.
+        // Whoever joins has only the windows broken that are broken in this match, and not those of another one before.
         var other = battle.Get<PvPSceneRefs>(1).FindGlass(3)!;
         other.ShowBroken(withEffect: false);
         battle.Session(1).Leave();

@@ -19,7 +19,7 @@ public sealed class BattleEntryTests
     public void BattlesAreOfferedWhereTheRecordSaysSo(bool enabled, string? countries, string? country, bool expected) =>
         Assert.Equal(expected, PvPEntryRules.IsAvailable(enabled, countries, country));
 
-    /// <summary>Nobody knows the country here, and the menu waits for it only so long.</summary>
+    /// <summary>The test has no server that could tell the country, and the menu stops waiting for it after some seconds.</summary>
     [Theory]
     [InlineData("""{ "correctParseMarker": true, "pvp_enabled": true }""", true)]
     [InlineData("""{ "correctParseMarker": true, "pvp_enabled": true, "pvp_countries": "us" }""", false)]

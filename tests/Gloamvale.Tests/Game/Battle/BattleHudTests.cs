@@ -67,7 +67,7 @@ public sealed class BattleHudTests
         Assert.Contains($"{blue}\nYou are Player 1", battle.Net.Test(1).Texts());
     }
 
-    /// <summary>Apples come and go, but a fight's task stays the same.</summary>
+    /// <summary>Only where apples are stolen does the task change during the match.</summary>
     [Theory]
     [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", true)]
     [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", false)]
@@ -94,7 +94,7 @@ public sealed class BattleHudTests
         battle.Net.Run(0.5f);
         Assert.Equal((false, "1"), Board());
 
-        // Who guards has no score to read.
+        // The guards' side has a shield in place of a score, so there is only one.
         (bool IsUnderWay, string Score) Board()
         {
             var board = battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
@@ -103,7 +103,7 @@ public sealed class BattleHudTests
         }
     }
 
-    /// <summary>The host sets it, and could ask for so many apples that a guest's game would drown in them.</summary>
+    /// <summary>The host sets the goal. A guest's game must not draw an apple for each of thousands of points.</summary>
     [Theory]
     [InlineData(PvPModeId.Siege)]
     [InlineData(PvPModeId.TeamFight)]
@@ -370,7 +370,7 @@ public sealed class BattleHudTests
         Button Find(string name) => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
     }
 
-    /// <summary>Once for the match, and once more for its overtime.</summary>
+    /// <summary>They are heard at the end of the match, and again at the end of its overtime.</summary>
     [Fact]
     public void TheClocksLastSecondsAreHeard()
     {

@@ -75,7 +75,7 @@ public sealed class BattleMarkerTests
         Put(battle, 0, new Vector3(-24, 0, 0));
         Assert.False(Name().Material.IgnoresDepth);
 
-        // Under the stage, whose edge is as low as the player's name is high.
+        // Under the stage, whose edge hides the name above the player's head.
         Put(battle, 1, Vector3.Zero);
         Put(battle, 0, new Vector3(0, 0, 9));
         Assert.True(Name().Material.IgnoresDepth);

@@ -13,7 +13,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Tests.Game.Battle;
 
-/// <summary>Whole games that come from the menu into one battle, as its lobby tells them. The first one hosts.</summary>
+/// <summary>Whole games that go from the menu into one battle, by way of its lobby. The first one hosts.</summary>
 internal sealed class BattleVisit : IDisposable
 {
     public const string Menu = Scenes.MenuScene;
@@ -73,7 +73,7 @@ internal sealed class BattleVisit : IDisposable
         Net.Until(() => _games.Index().All(game => Match(game.Index) is not null && Mode(game.Index).Phase == PvPModePhase.InMatch));
     }
 
-    /// <summary>From the loading scene on, as its window does it.</summary>
+    /// <summary>Loads the arena, as the loading window does.</summary>
     public void Arrive(int player)
     {
         Net.Until(() => !_games[player].Get<SceneController>().IsChangingScene);
@@ -113,10 +113,10 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
 
     public HashSet<int> Unreached { get; } = [];
 
-    /// <summary>The server is busy, and refuses so many results.</summary>
+    /// <summary>How many results the server refuses, as if it were busy.</summary>
     public int RefusedResults { get; set; }
 
-    /// <summary>Its result was kept for a minute.</summary>
+    /// <summary>Whether the server has dropped the lobby, whose result it keeps for a minute.</summary>
     public bool IsForgotten { get; set; }
 
     public bool IsLocked { get; private set; }
@@ -145,7 +145,7 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
     {
         public string PlayerId => $"player{player}";
 
-        /// <summary>A closed one can be read as long as it has a result to tell.</summary>
+        /// <summary>A closed lobby can only be read if it has a result.</summary>
         public Task<PvPLobbyInfo?> GetAsync(string lobbyId) =>
             Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
 

@@ -143,7 +143,7 @@ public sealed class BattleVisitTests
         Assert.Contains("1/4", visit.Net.Test(1).Texts());
         Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
 
-        // Those that were brought, and those that are still needed.
+        // The score board has an apple for each one that was brought, and a white one for each that is still needed.
         IEnumerable<Artwork?> Wanted() => visit.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>()
             .SelectMany(board => board.Object.GetAllInChildren<Image>()).Select(image => image.Artwork)
             .Where(sign => sign == Icons.Apple || sign == Icons.WhiteApple);

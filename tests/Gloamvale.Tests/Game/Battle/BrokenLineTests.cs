@@ -7,12 +7,12 @@ using Gloamvale.Scripting;
 
 namespace Gloamvale.Tests.Game.Battle;
 
-/// <summary>What both sides read while a cable is out, and when it is back.</summary>
+/// <summary>What both sides read while a player's line is broken, and after it works again.</summary>
 [MayLog("transport failure")]
 public sealed class BrokenLineTests
 {
     [Theory]
-    [InlineData(5.2f)] // He is back before the others have read that he is gone.
+    [InlineData(5.2f)] // The line has only just been given up.
     [InlineData(8)]
     public void WhoIsBackIsNoLongerMissed(float seconds)
     {

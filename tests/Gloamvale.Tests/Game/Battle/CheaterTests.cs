@@ -103,7 +103,7 @@ public sealed class CheaterTests
         }
     }
 
-    /// <summary>Each game moves the others without asking its own physics.</summary>
+    /// <summary>A game moves other players without regard to walls, so that they can push its own player into one.</summary>
     [Fact]
     public void WhoIsPushedIntoAWallIsNoCheat_AndComesOutOnHisSide()
     {
@@ -158,7 +158,7 @@ public sealed class CheaterTests
         seen.TryHoldOnHost(PvPItemId.AppleGun);
         battle.Net.Run(1.5f);
 
-        // The wall is thin, but long.
+        // The shot claims to begin on the other side of the thin wall.
         var eye = shooter.Object.Position + Vector3.UnitY * 1.5f;
         Send(shooter.Object.Require<IceGun>(), "FireServerRpc", eye - new Vector3(1.6f, 0, 0), -Vector3.UnitX);
         battle.Net.Run(0.5f);

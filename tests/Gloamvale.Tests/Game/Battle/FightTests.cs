@@ -8,7 +8,7 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class FightTests
 {
-    // Where player 1 looks as he comes in.
+    // In front of player 1 as he enters the arena.
     private static readonly Vector3 BeforeGreen = new(28, 0, -14.65f);
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class FightTests
         Assert.Equal((AppleState.Dropped, false), (apple.State, thief.HasApple));
         Assert.InRange(Vector3.Distance(apple.Object.Position, new Vector3(-25, 0, 0.5f)), 0, 0.5f);
 
-        // Its owner touches it.
+        // An apple returns home when its own team touches it.
         Place(battle, 0, apple.Object.Position);
         Assert.Equal(AppleState.AtBase, apple.State);
     }
@@ -157,7 +157,7 @@ public sealed class FightTests
         using var battle = Begin(PvPModeId.CaptureConsole);
         var (controls, target) = (battle.Get<PvPControls>(1), battle.Player(0, seenBy: 0));
 
-        // The house between the lane and the yard.
+        // A wall of the house stands between them.
         WalkTo(battle, 1, new Vector3(30.4f, 0, 0), yaw: 270);
         Place(battle, 0, new Vector3(26.5f, 0, 0));
         controls.Fire();
@@ -172,7 +172,7 @@ public sealed class FightTests
         Assert.Equal(PlayerNetState.Shocked, target.State);
     }
 
-    /// <summary>In the red shop, with the nose at its thin wall.</summary>
+    /// <summary>The shooter stands close to the thin wall of the red shop.</summary>
     [Fact]
     public void NothingFliesThroughAWallAtWhichOneStands()
     {
@@ -366,14 +366,14 @@ public sealed class FightTests
         return battle;
     }
 
-    /// <summary>The host's own player may be put anywhere.</summary>
+    /// <summary>Puts a player there in his own game. The host believes that only of his own player.</summary>
     private static void Place(TestBattle battle, int player, Vector3 feet)
     {
         battle.Player(player, seenBy: player).Object.Require<NetPlayerController>().Place(feet, 0, 0);
         battle.Net.Run(0.5f);
     }
 
-    /// <summary>As the host would send a player, who then isn't taken for a cheat.</summary>
+    /// <summary>Lets the host put a player there, so that the player isn't taken for a cheat.</summary>
     private static void WalkTo(TestBattle battle, int player, Vector3 feet, float yaw = 0)
     {
         var point = battle.Net[0].CreateObject("Point");

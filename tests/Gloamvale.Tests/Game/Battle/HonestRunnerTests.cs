@@ -19,7 +19,7 @@ public sealed class HonestRunnerTests
         var way = Vector3.UnitX;
         for (var frame = 0; frame < 300 / TestRuntime.FrameTime; frame++)
         {
-            // Now and then the cable is loose for half a second.
+            // Every ten seconds the line breaks for half a second.
             if (frame % 500 == 0)
                 net.Relay.Cut.Add(1);
             else if (frame % 500 == 25)
@@ -65,7 +65,7 @@ public sealed class HonestRunnerTests
         Assert.DoesNotContain(battle.Net.Test(0).Logged(LogKind.Warning), line => line.Contains("speed:"));
     }
 
-    /// <summary>The host hears of the shot behind the steps after it.</summary>
+    /// <summary>The shot is sent again after the break, so that the host gets it later than the steps that followed it.</summary>
     [Fact]
     public void WhoShootsWithALooseCableAndRunsOnHasShot()
     {

@@ -14,7 +14,7 @@ public sealed class MatchConfigTests
     {
         using var game = new TestGame();
 
-        // One theft would decide every siege.
+        // The record differs from the defaults on purpose: with those, one theft would decide a siege.
         var expected = PvPMatchConfig.Defaults with { SiegeCapturesToWin = 6, SiegeSeconds = 202 };
         Assert.Equal(expected.ToString(), game.Get<PvPConfigSource>().Current.ToMatchConfig().ToString());
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
@@ -37,7 +37,7 @@ public sealed class MatchConfigTests
         source.Set(new PvPRemoteConfig { correctParseMarker = true, pvp_captures_to_win = -1, pvp_slow_step = 0.1f, pvp_slow_min = 0.5f });
         var match = source.Current.ToMatchConfig();
 
-        // What may well be 0 or off is taken as the record has it.
+        // Where 0 or "off" makes sense, it is taken from the record.
         Assert.Equal(
             PvPMatchConfig.Defaults with
             {

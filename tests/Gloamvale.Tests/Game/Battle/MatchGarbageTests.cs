@@ -4,7 +4,7 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class MatchGarbageTests
 {
-    /// <summary>The clock's next second, a heartbeat and a line in the log may cost something. Nothing that goes on may.</summary>
+    /// <summary>The clock's next second, a heartbeat and a line in the log may allocate, but no frame without such an event.</summary>
     [Theory]
     [InlineData(MatchState.WaitingForPlayers, PvPModeId.CaptureConsole)]
     [InlineData(MatchState.Playing, PvPModeId.CaptureConsole)]

@@ -10,11 +10,11 @@ public sealed class SearchTests
     private const int Matches = 60;
     private const float LongestSearch = 20;
 
-    /// <summary>For half of them there is more time to look about.</summary>
+    /// <summary>Half of the searches last longer than this, so that the players have time to look about.</summary>
     private const float UsualSearch = 3.5f;
     private const float Glance = 0.1f;
 
-    /// <summary>Without apples nothing leads the players together. Each runs at once, down the lane that he looks into at first.</summary>
+    /// <summary>A team fight has no apples that lead the players together. Both start at once, the way they look.</summary>
     [Theory]
     [InlineData(PvPMapId.City)]
     [InlineData(PvPMapId.Basement)]

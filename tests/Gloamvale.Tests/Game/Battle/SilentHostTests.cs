@@ -72,7 +72,7 @@ public sealed class SilentHostTests
             player == 0 ? his : theirs, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}"));
     }
 
-    /// <summary>The host's own clock may have stood still, too.</summary>
+    /// <summary>The host's own clock may have stood still as well, as on a computer that slept.</summary>
     [Fact]
     public void AHostWhoNoticedNothingOfHisSilenceLearnsTheResultFromTheServer()
     {

@@ -3,7 +3,7 @@ using Gloamvale.Wire;
 
 namespace Gloamvale.Tests.Game.Battle;
 
-/// <summary>Leads to the one match of a test. Each join is a new line: 1, 11, 21 for player 1.</summary>
+/// <summary>Connects to the only match of a test. Each join gets a new line: 1, 11, 21 for player 1.</summary>
 internal sealed class TestRelay(TestNetwork net, int player) : IRelaySession
 {
     private int _line = player - 10;

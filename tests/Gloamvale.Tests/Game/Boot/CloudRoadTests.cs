@@ -26,8 +26,8 @@ public sealed class CloudRoadTests
         static string Progress(Road road) => ProgressFingerprint.Of(road.Get<SaveSnapshotStorage>().Export());
     }
 
-    // The hashes are those that earlier versions made of these files, but for the last of each, which an update has added. Players compare with
-    // what such a version has uploaded, so this must hold for whatever is new in a record as well.
+    // The hashes were made by earlier versions of the game, from all of these files but the last one, which is newer. A new version
+    // compares its own hash with one that such a version has uploaded, so new records and fields must not change it.
     [Theory]
     [InlineData("7ae98685e16c971aa8840e9187d529654c4afdf5bc71b8b59c1e9304251a5090", """
         GlobalData0 {"savesVersion":2,"firstEntryRewardReceived":true}

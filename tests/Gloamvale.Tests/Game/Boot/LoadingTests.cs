@@ -200,7 +200,7 @@ public sealed class LoadingTests
         road.Test.Click("ChangeHouseSkin");
         road.Test.Run(1);
 
-        // The house that everybody has comes last in the list.
+        // The neighbour's usual house comes last in the list.
         road.Runtime.Input.FeedWheel(new Vector2(0, -50));
         road.Test.Run(1);
         road.Test.Click("SKIN_DEFAULT");

@@ -84,7 +84,7 @@ public sealed class MenuTests
         var current = Shapes(spanish);
         Assert.DoesNotContain(road.Test.Texts(), text => old.Exists(shape => shape.IsMatch(text)) && !current.Exists(shape => shape.IsMatch(text)));
 
-        // What is filled in may be anything, so a text needs a word of its own.
+        // A term's placeholders may stand for any text, so only terms with a word of their own can be recognised.
         static List<Regex> Shapes(IEnumerable<KeyValuePair<string, string>> terms) =>
             [.. terms.Select(term => Regex.Replace(term.Value, "<[^>]*>", "")).Where(text => Regex.IsMatch(Regex.Replace(text, "{[^}]*}", ""), @"\p{L}{3}"))
                 .Select(text => new Regex($"^{Regex.Replace(Regex.Escape(text), @"\\{[^}]*}", ".*")}$"))];

@@ -16,10 +16,10 @@ public sealed class Monkey : IDisposable
 {
     private const int Progress = 3;
 
-    /// <summary>The bare level is only a floor, so a card of the menu leads straight back.</summary>
+    /// <summary>Logged when the monkey picks a mini-game in the menu, as the test's level is only a floor.</summary>
     public const string BareLevel = "This level has no mini-game";
 
-    /// <summary>The monkey plays without a server.</summary>
+    /// <summary>Logged when the monkey looks for a battle, as there is no server.</summary>
     public const string NoServer = "svc: failed";
 
     private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Click to continue"];
@@ -65,7 +65,7 @@ public sealed class Monkey : IDisposable
         }
     }
 
-    /// <summary>Plays on sensibly until both a menu and a level have been seen to work.</summary>
+    /// <summary>Stops the random moves, and plays on until both the menu and a level have been seen to work.</summary>
     public void SoberUp()
     {
         new ClumsyHands(Runtime, _random).SoberUp();
@@ -87,7 +87,7 @@ public sealed class Monkey : IDisposable
             return;
         }
 
-        // The monkey may stand in a trap of its own.
+        // The monkey may have caught itself in one of its traps.
         Runtime.Scenes.Active.GetAll<Trap>().FindAll(trap => !trap.IsInHands).ForEach(trap => trap.Disable());
         Test.Until(() => !_road.Get<IPlayerStateReader>().HasState(PlayerState.IsFrozen), seconds: 20);
         Test.Run(1);

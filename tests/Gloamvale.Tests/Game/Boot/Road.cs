@@ -14,7 +14,7 @@ namespace Gloamvale.Tests.Game.Boot;
 /// <summary>The game from its first scene on, with a menu without its view and a bare floor for the level.</summary>
 public sealed class Road : IDisposable
 {
-    /// <param name="hasCalendar">It would cover every new player's menu.</param>
+    /// <param name="hasCalendar">Whether the calendar opens by itself, and covers the menu of a new player.</param>
     public Road(TempFolder? folder = null, Action<Runtime>? prepare = null, bool hasCalendar = false)
     {
         Game = new TestGame(folder?.Path, prepare, startServices: false);
@@ -80,7 +80,7 @@ public sealed class Road : IDisposable
         Click("Main menu", "Click to continue").Await("Play");
     }
 
-    /// <summary>The player walks, which takes his input, the clock and the physics.</summary>
+    /// <summary>The player can walk, which shows that input, clock and physics run.</summary>
     public void AssertIsPlaying()
     {
         var player = Get<PlayerControllerNew>().Object;

@@ -8,7 +8,7 @@ using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 
 namespace Gloamvale.Tests.Game.Core;
 
-/// <summary>The records are written by hand, and the reader passes by a misspelt field without a word.</summary>
+/// <summary>The records are written by hand, and a misspelt field is ignored without an error.</summary>
 public sealed class BuiltInRecordTests
 {
     private const string Marker = "correctParseMarker";

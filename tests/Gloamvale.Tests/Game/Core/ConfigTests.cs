@@ -41,7 +41,7 @@ public sealed class ConfigTests
         var configs = game.Get<IGameConfigs>();
 
         Assert.False(configs.AdsConfig.showBanner);
-        Assert.Equal(4, configs.SlotsConfig.GetConfByType(InventoryType.Belt).count); // The built-in one: no game without a belt.
+        Assert.Equal(4, configs.SlotsConfig.GetConfByType(InventoryType.Belt).count); // The built-in record, as the game needs a belt.
         Assert.False(configs.DifficultySettingsHard.correctParseMarker);
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
         Assert.Single(game.Test.Logged(LogKind.Warning), line => line.Contains("AdsConfig has no"));

@@ -3,7 +3,7 @@ using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Tests.Game.Core;
 
-/// <summary>For spawning in a scene that has no player.</summary>
+/// <summary>Lets views be spawned in a scene that has no player.</summary>
 internal sealed class NoViewSetUp : IViewInit
 {
     public Task InitializeView(IReadOnlyList<View> views) => Task.CompletedTask;

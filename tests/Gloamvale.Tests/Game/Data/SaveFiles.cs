@@ -24,7 +24,7 @@ public sealed class SaveFiles : IDisposable
         return test;
     }
 
-    /// <summary>As a failing disk would: the time of the last save stays, by which slots are told apart when the registry is lost.</summary>
+    /// <summary>Damages a file but keeps its time, as a failing disk would. Times tell the slots apart when the registry is lost.</summary>
     public static void Damage(FileInfo file)
     {
         var (bytes, saved) = (File.ReadAllBytes(file.FullName), file.LastWriteTimeUtc);

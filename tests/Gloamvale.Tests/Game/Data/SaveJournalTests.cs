@@ -55,7 +55,7 @@ public sealed class SaveJournalTests
             game.Get<EnergyCellDataHolder>().CollectEnergyCell(DifficultyMode.Normal, "cell");
             game.Get<Level3ProgressDataHolder>().Delete(DifficultyMode.Normal);
 
-            // By now the inventory has been written too.
+            // The inventory also writes its changes at this event, before the folder is copied.
             game.Get<IHoldersRegistry>().Flushing += Leave;
             game.Test.Step();
             game.Get<IHoldersRegistry>().Flushing -= Leave;

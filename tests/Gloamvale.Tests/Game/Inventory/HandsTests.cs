@@ -392,7 +392,7 @@ public sealed class HandsTests
         var he = Holding(game, "Apple3");
         he.Walker.Hold(Key.W);
 
-        // By then the belt has taken away the name of its button.
+        // After some seconds the belt hides the item's name, which must not happen in the measured frames.
         game.Test.Run(8);
 
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -42,7 +42,7 @@ internal static class Pockets
                 game.Get<IMap>().Insert(game.Make("Saw"), cell);
         }
 
-        /// <summary>Without the saws that only fill it up.</summary>
+        /// <summary>Everything in the inventory but saws, which only fill it up.</summary>
         public string Contents() => string.Join(", ", game.Items.GetItems(item => item.IsInInventory() && item.Type != ItemType.Saw)
             .OrderBy(item => (item.Coord.y, item.Coord.x))
             .Select(item => $"{Areas[item.Coord.y / 10 - 1]}{item.Coord.x} {item.Type}{(item.Count > 1 ? item.Count : "")}"));

@@ -11,7 +11,7 @@ public sealed class ArenaSightTests
     private const float Step = 1.8f;
     private const float Highest = 5.5f;
 
-    // From further away a shop's inside is left out on purpose.
+    // From further away, the inside of a shop isn't drawn on purpose.
     private const float FurthestRoom = 40;
     private const float SmallestFace = 0.5f;
     private const int FacesAnEye = 200;
@@ -20,7 +20,7 @@ public sealed class ArenaSightTests
     private const float FreeView = 2.5f;
     private const int HalfView = 35;
 
-    /// <summary>A few fixed viewpoints can't find a wall that only some of its neighbours draw.</summary>
+    /// <summary>Looks from everywhere, since a wall may be missing only where it is seen from one of the rooms beside it.</summary>
     [Theory]
     [InlineData(Scenes.Level1PvP)]
     [InlineData(Scenes.Level2PvP)]
@@ -55,7 +55,7 @@ public sealed class ArenaSightTests
         Assert.True(missing.Count == 0, string.Join('\n', missing.Values));
     }
 
-    /// <summary>With a wall before their eyes, newcomers ran into it, or stood still.</summary>
+    /// <summary>With a wall right before them, new players would run into it or stand still.</summary>
     [Theory]
     [InlineData(Scenes.Level1PvP)]
     [InlineData(Scenes.Level2PvP)]
@@ -92,7 +92,7 @@ public sealed class ArenaSightTests
         Vector3 Corner(int index) => Vector3.Transform(mesh.Vertices[mesh.Indices[index]].Position, matrix);
     }
 
-    /// <summary>All places that an eye gets to from a spawn: on the ground, on a deck, and in a jump between them.</summary>
+    /// <summary>All places from which a player can look: on the ground, on a deck, and in a jump between them.</summary>
     private static HashSet<Vector3> Eyes(PhysicsWorld physics, LevelModel level)
     {
         var start = level["Pt_SpawnA_01"].Object.Position + Vector3.UnitY * EyeHeight;

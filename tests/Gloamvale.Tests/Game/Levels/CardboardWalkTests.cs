@@ -2,7 +2,7 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Tests.Game.Levels;
 
-/// <summary>In the cardboard town one walks on the real town's collision, but sees other ground.</summary>
+/// <summary>The cardboard town has the collision of the real town, but draws a ground of its own.</summary>
 public sealed class CardboardWalkTests
 {
     private const float Storey = 3.5f;
@@ -24,13 +24,13 @@ public sealed class CardboardWalkTests
 
     private static void AssertNone(string what, IEnumerable<Vector3> places)
     {
-        // One or two lie on an edge.
+        // One or two places may lie just beside an edge.
         var spots = places.GroupBy(place => Vector3.Round(place / 4)).Where(spot => spot.Count() > 2)
             .Select(spot => $"{spot.First():F1} ({spot.Count()})").ToList();
         Assert.True(spots.Count == 0, $"{spots.Count} spots are {what}: {string.Join(", ", spots.Take(40))}");
     }
 
-    /// <summary>The triangles that look upwards, by square metres.</summary>
+    /// <summary>The triangles that face upwards, sorted by the square metres that they cover.</summary>
     private sealed class DrawnGround
     {
         private const float Tolerance = 0.3f;
@@ -53,7 +53,7 @@ public sealed class CardboardWalkTests
 
         private static (int, int) Cell(float x, float z) => ((int)MathF.Floor(x), (int)MathF.Floor(z));
 
-        /// <summary>Not a number beside the triangle.</summary>
+        /// <summary>The triangle's height at this place, or NaN beside it.</summary>
         private static float HeightAt((Vector3 A, Vector3 B, Vector3 C) triangle, Vector3 at)
         {
             var (a, ab, ac) = (triangle.A, triangle.B - triangle.A, triangle.C - triangle.A);

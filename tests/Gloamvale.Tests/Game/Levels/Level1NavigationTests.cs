@@ -4,10 +4,10 @@ namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class Level1NavigationTests
 {
-    // Nobody follows the player under the town, and the menu's camera stands in the air.
+    // Enemies don't go into the sewers, so places below this height don't count.
     private const float SewerCeiling = -3.8f;
 
-    /// <summary>The town from high above, and the player's own tree house with its steep ramp.</summary>
+    /// <summary>The menu's camera high above the town, and the player's tree house, whose ramp is too steep for agents.</summary>
     private static readonly string[] OutOfReach = ["Pt_View_Menu", "Pt_View_TreeHouse"];
 
     private static readonly string[] Places = ["Pt_View_", "Pt_NeighborPatrol_", "Pt_PolicePatrol_", "Pt_CatapultTarget_"];

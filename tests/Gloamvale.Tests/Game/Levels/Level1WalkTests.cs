@@ -6,7 +6,7 @@ namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class Level1WalkTests : LevelWalkTests
 {
-    /// <summary>The hills close the map a little beyond this.</summary>
+    /// <summary>The hills around the map begin a little beyond this.</summary>
     protected override Bounds World { get; } = new(new Vector3(-58, -12, -56), new Vector3(58, 30, 66));
 
     protected override string[] Goals => ["Pt_BasementDoor", "Pt_MarySecretBasement", "Pt_SpaceArcade"];
@@ -48,7 +48,7 @@ public sealed class Level1WalkTests : LevelWalkTests
                 var sill = pane.Object.Position - Vector3.UnitY * (pane.Object.Scale.Y + 0.5f);
                 var start = sill - way * 0.9f + pane.Object.Right * aside;
                 if (!level.Game.Runtime.Physics.Raycast(new Ray(start + Vector3.UnitY, -Vector3.UnitY), 1.5f, PlayerMovementSettings.Ground, out _))
-                    continue; // Nobody can jump from there.
+                    continue; // There is no floor to jump from.
 
                 level.Walker.Place(start, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI + turn);
                 level.Game.Play("wait 1.2\npress Space 0.1\nhold W\nwait 1\nrelease W");

@@ -70,7 +70,7 @@ public sealed class Level2WalkTests : LevelWalkTests
     [Fact]
     public void WhoPressesRandomKeysForThreeMinutesStaysInTheWorldAndGetsHome() => AssertThatStrayersStayInTheWorldAndGetHome(walkers: 20);
 
-    // Both valves have been turned in an earlier visit.
+    // Opens the level as it is when both valves were turned in an earlier visit.
     private protected override WalkedLevel Open()
     {
         var level = new WalkedLevel(scene: Scenes.Level2, prepare: static game =>
@@ -89,7 +89,7 @@ public sealed class Level2WalkTests : LevelWalkTests
             scene.Find(hazard)!.IsActive = false;
         scene.GetAll<Trap>().ForEach(trap => trap.Object.IsActive = false);
 
-        // One of these would call the neighbour.
+        // One of the scene's routines would call the neighbour.
         scene.Routines.StopAll();
         return level;
     }

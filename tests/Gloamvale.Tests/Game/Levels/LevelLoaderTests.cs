@@ -72,7 +72,7 @@ public sealed class LevelLoaderTests
         game.Runtime.Content.AddTemplate($"TemplateResource-{story}", _ => { });
         SceneObject crate = null!;
 
-        // The garden's services can't do without its mechanisms.
+        // The garden needs its real scene, as its services look for its mechanisms.
         if (level == Scenes.Level3)
             crate = game.Test.Load(level).Add("Crate");
         else

@@ -5,10 +5,10 @@ using Gloamvale.Scripting.Piloting;
 
 namespace Gloamvale.Tests.Game.Levels;
 
-/// <summary>A level's models as the player's legs find them.</summary>
+/// <summary>Where the player can go in a level.</summary>
 public abstract class LevelWalkTests
 {
-    /// <summary>Nobody can get beyond it.</summary>
+    /// <summary>The player can't get out of these bounds.</summary>
     protected abstract Bounds World { get; }
 
     /// <summary>Anchors that the player must reach besides the viewpoints.</summary>
@@ -19,7 +19,7 @@ public abstract class LevelWalkTests
     /// <summary>Viewpoints to which no way leads on foot.</summary>
     protected abstract string[] Aloft { get; }
 
-    /// <summary>With nothing locked, and nobody in it.</summary>
+    /// <summary>The level without locks and enemies.</summary>
     private protected abstract WalkedLevel Open();
 
     [Fact]
@@ -77,7 +77,7 @@ public abstract class LevelWalkTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The player can step up to it, and sees it from further off.</summary>
+    /// <summary>The player must be able to step up to each of them, and to see it from further off.</summary>
     [Fact]
     public void EveryCollectableStandsFreeWithinReachAndInSightOfAWay()
     {
@@ -108,7 +108,7 @@ public abstract class LevelWalkTests
         }
     }
 
-    /// <summary>Each presses random keys for three minutes.</summary>
+    /// <summary>Lets so many players press random keys for three minutes each.</summary>
     protected void AssertThatStrayersStayInTheWorldAndGetHome(int walkers)
     {
         var games = Math.Min(4, walkers);

@@ -19,7 +19,7 @@ namespace Gloamvale.Tests.Game.Levels;
 /// <summary>A level with its real player and his pilot.</summary>
 internal sealed class WalkedLevel : IDisposable
 {
-    /// <param name="isLocked">As a new game finds it. Otherwise no lock, pane or puzzle is in the way, only shut doors.</param>
+    /// <param name="isLocked">Whether all is locked, as in a new game. Otherwise only shut doors are in the way.</param>
     public WalkedLevel(bool isLocked = false, string? dataFolder = null, Action<TestGame>? prepare = null, string scene = Scenes.Level1)
     {
         Game = new TestGame(dataFolder);
@@ -30,7 +30,7 @@ internal sealed class WalkedLevel : IDisposable
         Walker = new Walker(Game);
         Game.Test.Until(() => Walker.IsGrounded && Game.Get<ProcessController>().IsProcessed);
 
-        // These walks are about the place, not about who lives there.
+        // Enemies are switched off, as these tests are about ways.
         Game.Runtime.Scenes.Active.GetAll<BaseAI>().ForEach(enemy => enemy.Object.IsActive = false);
         if (!isLocked)
             ClearTheWays();
@@ -49,7 +49,7 @@ internal sealed class WalkedLevel : IDisposable
 
     public T Node<T>(string name) where T : class => Level[name].Object.Require<T>();
 
-    /// <summary>By keys and mouse; afterwards the hands are free for the next thing.</summary>
+    /// <summary>Uses a thing by keys and mouse, and then empties the player's hands.</summary>
     public void Use(SceneObject thing)
     {
         Game.Play(Game.Pilot.Use(thing));
@@ -64,7 +64,7 @@ internal sealed class WalkedLevel : IDisposable
         return [.. map.Spread(map.PlaceNear(Home)!).Select(step => step.Place)];
     }
 
-    /// <summary>Null when the action has succeeded, else why not.</summary>
+    /// <returns>Null when the action has succeeded, otherwise why not.</returns>
     public string? Try(IEnumerable action)
     {
         try

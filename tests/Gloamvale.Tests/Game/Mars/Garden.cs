@@ -35,7 +35,7 @@ internal sealed class Garden : IDisposable
 
     public Vector3 Feet => Game.Pilot.Controls.Feet;
 
-    /// <summary>Past the customs, with the Hub's west door open.</summary>
+    /// <summary>The level with the player past the customs, and the Hub's west door open.</summary>
     public static Garden Entered(DifficultyMode mode = DifficultyMode.Ghost, string? dataFolder = null)
     {
         var garden = new Garden(mode, dataFolder);
@@ -48,7 +48,7 @@ internal sealed class Garden : IDisposable
 
     public void Play(params IEnumerable[] moves) => Array.ForEach(moves, move => Game.Play(move));
 
-    /// <summary>Where each cell is: every uid once, if none is lost or doubled. One under a bee that has been sent home counts, too.</summary>
+    /// <summary>Where each energy cell is. Every uid must appear once. One under a bee that is switched off counts, too.</summary>
     public List<string> Ledger() =>
     [
         .. Game.Get<EnergyCellDataHolder>().Load(Game.Get<DifficultyDataHolder>().GetCurrentDifficultyMode).EnergyCellsDto

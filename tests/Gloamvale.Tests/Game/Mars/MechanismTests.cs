@@ -136,7 +136,7 @@ public sealed class MechanismTests
         cell.Interact();
         Assert.Equal((false, 0), (bee.IsStunned, garden.Hunt.Carried));
 
-        // Away from doors, which would bar the way themselves.
+        // Away from doors, as only the bee itself may stop the player here.
         bee.Object.Position = new Vector3(0, bee.Object.Position.Y, 30);
         bee.Stun(StunType.Hit);
         garden.Game.Test.Run(1.5f);

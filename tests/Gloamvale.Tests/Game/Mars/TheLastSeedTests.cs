@@ -148,7 +148,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
             garden.AssertNoCellIsLostOrDoubled();
             Assert.True(garden.Game.Get<ItemsHolder>().IsInInventory(ItemType.EnergyCell, EnergyCellSpawner.UidOf(number)));
 
-            // Into the chest, where it takes no room and does not count.
+            // Puts the cell into the chest, where it takes no room and doesn't count as carried.
             garden.Game.Get<IInventoryProvider>().MoveInventoryItems(ItemType.EnergyCell, InventoryType.Chest, moveBought: true);
             garden.Game.Get<PlayerInteractSystem>().HideItemInHands();
         }

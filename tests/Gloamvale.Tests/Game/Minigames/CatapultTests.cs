@@ -38,7 +38,7 @@ public sealed class CatapultTests : IDisposable
         Game.Test.Await(Facade.StartGame());
         Assert.False(_level.Level["Vis_MiniGameFakeCatapult"].Object.IsActive);
 
-        // A kill between the two would pay again, or never.
+        // The win and its apples must be saved in the same frame: a kill between the two would pay them twice, or never.
         var isTorn = false;
         Game.Runtime.FrameEnded += () => isTorn |= IsRecorded() != Game.Apples() > apples;
         Game.Play(new Solver(Game.Runtime).WinMinigame());

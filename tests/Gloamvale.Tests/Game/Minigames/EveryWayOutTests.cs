@@ -19,7 +19,7 @@ public enum Stage
 
 public enum WayOut
 {
-    /// <summary>The player waits, and takes the second chance that he is offered.</summary>
+    /// <summary>The player just waits, and accepts a second chance.</summary>
     Patience,
     TheKey,
     LeavingTheLevel,
@@ -76,7 +76,7 @@ public sealed class EveryWayOutOfTheStoryTests(ITestOutputHelper output)
             visit.PlayUntil(stage);
             var isWon = stage == Stage.Won;
 
-            // A kill under the ribbon takes nothing of it.
+            // The prize is already there while the result is shown, as the game could be killed then.
             Assert.Equal(isWon ? (game.StoryApples, game.Glyphs) : default, (visit.Gains.Apples, visit.Gains.Glyphs));
             visit.GoOut(way);
             visit.ReturnToTheStory();

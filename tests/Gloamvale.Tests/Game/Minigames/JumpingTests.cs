@@ -60,7 +60,7 @@ public sealed class JumpingTests : IDisposable
         Game.Play("until text \"Out of time!\"\npress Space\nexpect text \"Out of time!\"\nwait 1\nclick RebornForApples");
         Assert.Equal((0, 15, false), (Game.Apples(), MathF.Round(attempt.TimeLeft), Game.Get<TimeManager>().IsPaused));
 
-        // The second offer runs out although it has paused the game.
+        // The second offer pauses the game, but its own time runs out all the same.
         Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 1\npress Escape");
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
         Assert.Equal(0, Game.Apples());

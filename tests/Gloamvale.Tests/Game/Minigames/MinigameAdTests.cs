@@ -2,7 +2,7 @@ using Gloamvale.Game.Contracts.Ads;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
-/// <summary>The built-in records have these ads switched off.</summary>
+/// <summary>Ads around mini-games, which the built-in records have switched off.</summary>
 public sealed class MinigameAdTests
 {
     [Fact]

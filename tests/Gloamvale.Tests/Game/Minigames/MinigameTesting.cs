@@ -13,7 +13,7 @@ using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
-/// <summary>What the rest of the game has heard of the level's mini-games.</summary>
+/// <summary>The results of mini-games that the level has announced.</summary>
 internal sealed class Outcomes : List<(string Id, EndGameReason Reason)>, IMinigameFinishedEvent
 {
     public Outcomes(TestGame game) => game.Get<EventAggregator>().Subscribe<IMinigameFinishedEvent>(this);
@@ -26,7 +26,7 @@ internal static class MinigameTesting
     public static WalkedLevel LevelWithoutStory() =>
         new(prepare: game => game.Runtime.Content.AddTemplate("TemplateResource-Level1QuestChains", _ => { }));
 
-    /// <summary>The first level, as that game's card in the menu has it loaded.</summary>
+    /// <summary>The first level with this mini-game, as its card in the menu starts it.</summary>
     public static TestGame FromTheMenu(MiniGameType type)
     {
         var game = new TestGame();

@@ -36,7 +36,7 @@ internal sealed class MinigameVisit : IDisposable
 {
     public const int Prize = 7;
 
-    /// <summary>The only one that a game from the menu sets, too.</summary>
+    /// <summary>The catapult marks a win in the saves even when it is played from the menu. The other games don't.</summary>
     private static readonly string CatapultMark = MinigameOutcomePublisher.MarkOf($"{MiniGameType.Catapult}");
 
     private readonly TestGame _game = new(prepare: ShortenTheRounds);
@@ -61,7 +61,7 @@ internal sealed class MinigameVisit : IDisposable
         SetTheStory();
     }
 
-    /// <summary>Since the round began.</summary>
+    /// <summary>What the player has got since the round began.</summary>
     public (bool IsTaskDone, int Apples, int Glyphs) Gains =>
         (Runtime.StatusOf(_minigame.Task) == TaskStatus.Complete, _game.Apples() - _owned.Apples, Glyphs - _owned.Glyphs);
 
@@ -155,7 +155,7 @@ internal sealed class MinigameVisit : IDisposable
         if (Scene.Name == Scenes.MenuScene)
             _game.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
 
-        // What follows a task, a film for one, begins a moment after the game has given the level back.
+        // A film or a talk that follows the task begins only a moment after the mini-game has ended.
         var calmFrames = 0;
         PassWindowsUntil(() => (calmFrames = IsCalm() ? calmFrames + 1 : 0) > 25);
 
@@ -221,7 +221,7 @@ internal sealed class MinigameVisit : IDisposable
             (record["policeVanSettings"]!["minigameTimeLimit"], record["leverMinigameSettings"]!["timeLimit"]) = (25, 12));
     }
 
-    /// <summary>Done are the story's first task, the giver's earlier quests, and the tasks before the game's own.</summary>
+    /// <summary>Sets the story's first task, the giver's earlier quests, and the tasks before the mini-game's own to done.</summary>
     private void SetTheStory()
     {
         var (quests, hubs) = (_game.Get<QuestViewDataBase>(), _game.Get<ConditionHubHolder>());
@@ -248,7 +248,7 @@ internal sealed class MinigameVisit : IDisposable
         }
     }
 
-    /// <summary>Takes rewards, and gives up what is lost. Any other window is a fault.</summary>
+    /// <summary>Closes the windows of rewards and of lost games. No other window may come.</summary>
     private void PassWindowsUntil(Func<bool> isThere)
     {
         WindowType[] expected =

@@ -18,7 +18,7 @@ public sealed class OrdinaryAimTests
         {
             using var game = MinigameTesting.FromTheMenu(type);
 
-            // Else every try would have the same chances.
+            // Takes some random numbers, or every try would have the same ones.
             for (var roll = 0; roll < tries; roll++)
                 game.Runtime.Random.Next(2);
             game.Play(new Solver(game.Runtime).WinMinigame(new OrdinaryHands(game.Runtime, tremorSince: tries * 10)));

@@ -6,7 +6,7 @@ using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
-/// <summary>No key is pressed and no mouse moved in these.</summary>
+/// <summary>Mini-games that are played by the pad alone.</summary>
 public sealed class PadTests : IDisposable
 {
     private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";

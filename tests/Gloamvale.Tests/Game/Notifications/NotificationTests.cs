@@ -69,7 +69,7 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
     }
 
-    /// <summary>The other one is still to come, and today, also for who tests late in the evening.</summary>
+    /// <summary>The second reminder is due in a minute, and counts for today even when the test runs shortly before midnight.</summary>
     [Fact]
     public void HoweverOftenHeMinimisesItADayHasOnlySoManyReminders()
     {
@@ -101,7 +101,7 @@ public sealed class NotificationTests : IDisposable
     [Theory]
     [InlineData("MainMenu", true)]
     [InlineData("MainMenu", true, false)]
-    [InlineData("Pause", false)] // Nobody has left a closed game standing.
+    [InlineData("Pause", false)] // Reminders of a game that was left running don't apply to a closed one.
     public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatUntilThePlayerIsWhereItLeads(string place, bool isThere, bool isPickedUp = true)
     {
         using (var game = Start(At(place, "5s", "OpenWindow", "Shop"), out var desktop))
@@ -153,7 +153,7 @@ public sealed class NotificationTests : IDisposable
         const string message = """ "PushMessage": { "correctParseMarker": true, "id": "a", "command": { "name": "OpenWindow", "arguments": ["Shop", "x"] } } """;
         using (new TestGame(_folder.Path, runtime => runtime.SetRemoteRecords($"{{{message}}}")))
         {
-            // Closed before the menu had time for it.
+            // This game is closed before the menu can run the message.
         }
 
         using (var game = Start(message, out _))
@@ -210,7 +210,7 @@ public sealed class NotificationTests : IDisposable
         game.Test.Step();
     }
 
-    /// <summary>In a menu that has just been uncovered.</summary>
+    /// <summary>Starts a game in the menu, just after the loading window.</summary>
     private TestGame Start(string records, out Desk desktop, bool isAllowed = true)
     {
         var desk = desktop = new Desk();

@@ -13,14 +13,14 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Tests.Game.Online;
 
-/// <summary>All devices have the same key, as after a transfer, unless one had another before.</summary>
+/// <summary>The server as a cloud. All devices without a key get the same one, as after a transfer.</summary>
 public sealed class ServerCloud(ServerProcess server) : TestCloud
 {
     private readonly TempFolder _key = new();
     private readonly HttpClient _http = new();
     private string _account = "";
 
-    /// <summary>The saves as the server's operator sees them.</summary>
+    /// <summary>The saves as they lie on the server, where its operator can see them.</summary>
     public byte[]? Open
     {
         get

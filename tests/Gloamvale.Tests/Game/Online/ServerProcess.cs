@@ -7,7 +7,7 @@ using Gloamvale.Game.Online.Connection;
 
 namespace Gloamvale.Tests.Game.Online;
 
-/// <summary>The real server on a port of its own. It can be killed and started again, and then knows everybody.</summary>
+/// <summary>The real server on a port of its own. It can be killed and started again with the same data.</summary>
 public sealed class ServerProcess : IDisposable
 {
     private readonly TempFolder _data = new();
@@ -32,10 +32,10 @@ public sealed class ServerProcess : IDisposable
     /// <summary>In its first seconds a server gives a match no lines. Games ask again, but a test's seconds are shorter.</summary>
     public void AwaitLines() => SpinWait.SpinUntil(() => _life.Elapsed > TimeSpan.FromSeconds(3));
 
-    /// <summary>It takes connections, and answers nothing until it may go on.</summary>
+    /// <summary>A frozen server takes connections, but answers nothing.</summary>
     public void Freeze(bool isFrozen) => Process.Start("sh", ["-c", $"kill -{(isFrozen ? "STOP" : "CONT")} {_process.Id}"]).WaitForExit();
 
-    /// <summary>By as many players, every second with a code.</summary>
+    /// <summary>Announces battles of as many players. Every second battle has a code.</summary>
     public void AnnounceBattles(int count)
     {
         for (var number = 100; number < 100 + count; number++)
@@ -52,7 +52,7 @@ public sealed class ServerProcess : IDisposable
         _data.Dispose();
     }
 
-    /// <summary>As a game starts it, so that it ends by itself when the tests don't live to end it.</summary>
+    /// <summary>Starts the server as a game does, so that it ends by itself if the tests are killed.</summary>
     private void Start(int port)
     {
         Array.ForEach(Logs(), File.Delete);

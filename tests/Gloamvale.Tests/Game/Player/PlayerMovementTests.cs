@@ -230,7 +230,7 @@ public sealed class PlayerMovementTests
     [Fact]
     public void WalkingAndLookingAllocateNothing()
     {
-        // The services would probe the network now and then.
+        // The services check the connection now and then, which allocates.
         using var game = new TestGame(startServices: false);
         var walker = Walker.OnAFloor(game);
         game.Test.Await(game.Get<AudioEventSystem>().LoadBanks(["Player"]));
@@ -251,7 +251,7 @@ public sealed class PlayerMovementTests
         }
     }
 
-    /// <summary>It begins on the floor, a metre before the player.</summary>
+    /// <summary>Adds a slope that begins on the floor, a metre before the player.</summary>
     private static void AddSlope(Scene scene, float degrees, float length)
     {
         var slope = scene.Add("Slope", Vector3.UnitZ);

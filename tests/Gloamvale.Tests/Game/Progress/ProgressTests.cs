@@ -220,7 +220,7 @@ public sealed class ProgressTests
         Arrive(game);
     }
 
-    /// <summary>What the loading window does.</summary>
+    /// <summary>Loads the next scene, as the loading window does.</summary>
     private static void Arrive(TestGame game)
     {
         game.Test.Step();

@@ -33,7 +33,7 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
     [MemberData(nameof(Runs))]
     public void ItLeadsThroughTheIronDoorAndTheBasementNoticesNothing(DifficultyMode mode, bool restartsAfterEveryTask)
     {
-        // A ghost skips it.
+        // A Ghost game has no tutorial.
         var withTutorial = StoryRuns.AreAllWanted && mode != DifficultyMode.Ghost;
         Start(mode, withTutorial);
         IEnumerable<TaskId> tutorial = Enum.GetValues<TaskId>().Where(task => task is >= Tutorial_Quest1_Task1 and <= Tutorial_Quest1_Task14);
@@ -82,7 +82,7 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
         var thing = _game.Test.Await(pool.PopAsync<BackpackItem>($"{ItemType.Wrench}"))!;
         var parcel = thing.Object.Require<Parcel>();
 
-        // A hand closes late in a frame, and not even in that one may it be seen holding the box.
+        // The hand closes late in a frame. Not even in that frame may the thing be seen in its box.
         var taking = TakeInHand();
         _game.Test.Step();
         Assert.True(taking.IsCompletedSuccessfully);

@@ -55,7 +55,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         RestartAfterEveryTask,
         LostCatchInEveryTask,
 
-        /// <summary>Items are found too early: some are put into the chest, and the things to carry are thrown away.</summary>
+        /// <summary>Items are found before they are needed: some are put into the chest, and things to carry are thrown away.</summary>
         Disorder,
     }
 
@@ -91,7 +91,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         Assert.Equal(amount, Owned(reward));
         Assert.DoesNotContain(Game.Runtime.ActiveTasks(), task => quests.Exists(quest => quest.GetTask(task) is not null));
 
-        // A restart may cut it off at its first frame.
+        // After a restart the last film may be missing, as it may have been cut off in its first frame.
         Assert.InRange(Shown.Count(name => name == film), mishap == Mishap.None ? 1 : 0, 1);
     }
 
@@ -181,7 +181,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         }
     }
 
-    /// <summary>A catch only ends one attempt.</summary>
+    /// <summary>Tries again after each catch, until it is done.</summary>
     private void Persist(Func<bool> isDone, Func<IEnumerable> attempt)
     {
         for (var tries = 0; !isDone(); tries++)

@@ -75,7 +75,7 @@ public sealed class HelpTests
         stage.Test.Press(Key.J);
         Assert.Equal((5, "Key", ""), (apples.GetGoldenApplesCount(), arrow.Target?.Name, stage.Game.ShownWindows()));
 
-        // What was paid for outlasts the writes of a load, but not the run.
+        // The arrow that was paid for stays when the level is loaded again, but not after a restart of the game.
         stage.Reload();
         arrow = stage.Game.Get<HelpArrowMediator>().Arrow;
         arrow.Target!.Destroy();
@@ -145,7 +145,7 @@ public sealed class HelpTests
         });
         var reminder = game.Get<QuestHintReminderFacade>();
 
-        // That of the second quest has no hint but the free one.
+        // The second quest's task is the latest, and has no hint beyond the free one.
         Assert.Null(reminder.PurchaseNextHint());
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Step(3);

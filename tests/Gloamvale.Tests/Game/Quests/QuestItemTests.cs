@@ -35,7 +35,7 @@ public sealed class QuestItemTests
         var found = LayOut(game, groups).ConvertAll(view => view.ItemType);
         Assert.Equal(kinds.Order(), had.Concat(found).Order());
 
-        // Only what is left over from the first night is taken from the player.
+        // The first night's key is the only item that is taken from the player.
         Assert.All(found, static kind => Assert.Equal(ItemType.TractorsKey, kind));
     }
 

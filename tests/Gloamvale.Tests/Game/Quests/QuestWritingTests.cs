@@ -110,7 +110,7 @@ public sealed class QuestWritingTests
             quest.Task(Gallery_Task3).EndsWhen(Flag("never"));
         });
 
-        // Lost again while the flow is still on its way to the second task.
+        // The key is lost again before the flow has reached the second task.
         stage.Set("key");
         stage.Set("key", false);
         stage.Test.Run(2);

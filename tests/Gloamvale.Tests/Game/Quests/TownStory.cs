@@ -24,7 +24,7 @@ public abstract class TownStory(ITestOutputHelper output) : IDisposable
 
     protected Solver Player { get; private set; } = null!;
 
-    /// <summary>Those that were shown, by their names.</summary>
+    /// <summary>The names of the films that were shown.</summary>
     protected List<string> Shown { get; } = [];
 
     protected ITestOutputHelper Output => output;
@@ -58,7 +58,7 @@ public abstract class TownStory(ITestOutputHelper output) : IDisposable
         }
     }
 
-    /// <summary>Soon after the task has begun, the level begins anew.</summary>
+    /// <summary>Lets the player be caught soon after the task has begun, so that the level begins anew.</summary>
     protected void LoseACatchDuring(TaskId task)
     {
         Play(Player.Solve(task).Cast<object?>().TakeWhile(_ => Game.Runtime.StatusOf(task) < TaskStatus.Active));

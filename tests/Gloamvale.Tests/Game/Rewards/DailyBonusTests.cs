@@ -155,7 +155,7 @@ public sealed class DailyBonusTests : IDisposable
         Assert.Equal((false, true), (shower.CanShowOnceBySession, calendar.IsAvailableNextReward));
     }
 
-    /// <summary>The calendar has opened in place of what "Play" was pressed for.</summary>
+    /// <summary>The player has pressed "Play" and got the calendar, which one key must close.</summary>
     [Fact]
     public void OneEscapeClosesTheCalendarThatCameByItself()
     {

@@ -8,7 +8,7 @@ using Gloamvale.Tests.Game.Store;
 
 namespace Gloamvale.Tests.Game.Rewards;
 
-/// <summary>Nobody loses a season.</summary>
+/// <summary>When a season changes, every prize that was earned in the old one is paid once.</summary>
 public sealed class SeasonChangeTests
 {
     private static readonly DateTime FirstDay = new(2026, 12, 1);
@@ -33,7 +33,7 @@ public sealed class SeasonChangeTests
                 if (chance.Next(6) == 0)
                     Visit(new DateTime(2001, 1, 1), Record(steps: 8));
 
-                // A step may have been added since, or taken away again.
+                // The season's record may have gained or lost a step meanwhile.
                 Visit(date, Record(steps: 8 + chance.Next(2)));
                 season.Pass.AddPoints(chance.Next(160));
                 foreach (var anchor in season.Pass.AnchorsData.Where(_ => chance.Next(3) == 0))
@@ -83,7 +83,7 @@ public sealed class SeasonChangeTests
             season.Game.Test.Step(2);
         }
 
-        // The first two are from before the points were saved.
+        // The first two copies were made before the points were saved, and bring nothing.
         var apples = left.ConvertAll(each =>
         {
             using (each)

@@ -53,7 +53,7 @@ public sealed class SeasonGame : IDisposable
 
     public static string Text(VexelPassConfig record) => Json.Write(record with { correctParseMarker = true });
 
-    /// <summary>Every season's; until the store connects anew.</summary>
+    /// <summary>Makes the golden pass of every season the player's own, until the store connects again.</summary>
     public void OwnGoldenPass()
     {
         foreach (var season in (string[])["winter", "spring", "summer", "autumn"])

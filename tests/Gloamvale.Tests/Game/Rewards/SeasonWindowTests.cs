@@ -49,7 +49,7 @@ public sealed class SeasonWindowTests : IDisposable
         Assert.Equal(("VexelPassWindow", before + 10), (Windows, Game.Apples()));
         Assert.False(Item("TakeFree1").IsActive);
 
-        // Left alone, the next one takes itself.
+        // The next one is taken by itself after three seconds.
         Game.Test.Click("TakeFree2");
         Game.Test.Run(2.9f);
         Assert.False(_season.Save.anchors![1].freeClaimed);
@@ -115,7 +115,7 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Click("DailyTasksTab");
         Game.Test.Run(0.5f);
 
-        // The game has run on over several midnights, and the new day's job is done by that alone.
+        // The game runs on into another day, whose job only asks for a game that runs.
         Game.Get<VexelPassRun>().HasCountedStart = false;
         _season.Now += TimeSpan.FromDays(3);
         Game.Test.Run(0.5f);

@@ -154,7 +154,7 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Test.Step(3);
         Assert.Equal("ReceiveDailyBonusReward 1", WhatCounts());
 
-        // A match is played elsewhere, and counts on the way back.
+        // Matches are played in other scenes, and count when the player is back in the menu.
         _game.Get<PvPTaskStatsHolder>().AddMatch(won: false, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
         _game.Get<PvPTaskStatsHolder>().AddMatch(won: true, freezesDealt: 1, freezesTaken: 1, pointsScored: 1);
         _game.Test.Load(Scenes.MenuScene);
@@ -170,7 +170,7 @@ public sealed class TasksInPlayTests : IDisposable
             _game.Test.Logged(LogKind.Info).Where(line => line.Contains("VexelPass_")).Select(line => line["[Analytics] ".Length..]));
     }
 
-    /// <summary>From behind.</summary>
+    /// <summary>Strikes the enemy from behind.</summary>
     private void Strike(ItemType weapon, BaseAI enemy)
     {
         _game.Play(_game.Pilot.Hold(weapon));

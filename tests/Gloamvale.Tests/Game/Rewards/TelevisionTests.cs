@@ -127,7 +127,7 @@ public sealed class TelevisionTests : IDisposable
         Assert.Contains("Your pockets are full, so it went into your chest.", game.Test.Texts());
     }
 
-    /// <summary>The test's first clip would otherwise fall into whichever hour it is run at.</summary>
+    /// <summary>Sets the clock to noon, so that no midnight comes between the clips, whenever the test is run.</summary>
     private static void AwayFromMidnight(TestGame game) =>
         game.SetClock((int)((Day * 3 / 2) - (game.Get<TimeHelper>().NowSeconds % Day)) % Day);
 }

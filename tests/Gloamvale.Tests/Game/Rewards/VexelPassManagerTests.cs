@@ -169,7 +169,7 @@ public sealed class VexelPassManagerTests
         season.Game.Test.Await(season.Pass.UntilKnown(CancellationToken.None));
         var (first, second) = (bonus.TryGiveDailyBonus(), bonus.TryGiveDailyBonus());
 
-        // Within the call, or the player might have opened another window meanwhile.
+        // The alert must open within the call, or the player could open another window first.
         Assert.True(season.Game.Windows().IsOpen(WindowType.AlertPopup));
         season.Game.Windows().CloseWindow(WindowType.AlertPopup);
         Assert.Equal((true, false), (season.Game.Test.Await(first), season.Game.Test.Await(second)));

@@ -32,7 +32,7 @@ public sealed class WheelTests : IDisposable
             Assert.False(wheel.SaveSpinData());
             Assert.Equal((3, -1), (wheel.WinSectors.Count, wheel.CheatWinIndex));
 
-            // One of the further spins stops at the sector that won them.
+            // The last spin stops at the sector that brings further spins.
             game.Get<FortuneDataHolder>().Data.winSectors![2] = 0;
             for (var i = 0; i < paidBefore; i++)
                 wheel.GiveReward();

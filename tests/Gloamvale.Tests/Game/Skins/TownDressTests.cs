@@ -27,7 +27,7 @@ public sealed class TownDressTests
             var town = game.Get<CitySkinDataHolder>();
             town.Data.Set(QuarterId.Cafe, CategoryId.Building, BundleId.Winter);
 
-            // From the first frame on, so that many come while the town is dressed for the first time.
+            // The changes begin with the scene's first frame, so that many come while the town is dressed for the first time.
             game.Runtime.Scenes.ActiveChanged += _ => Change(game, town).Forget(game.Runtime.Log);
         });
         var (game, town) = (level.Game, level.Game.Get<CitySkinDataHolder>());
@@ -40,7 +40,7 @@ public sealed class TownDressTests
             Assert.DoesNotContain(element.Object.GetAllInChildren<Collider>(), collider => !collider.IsTrigger));
         Assert.NotEqual(before, PaintsOf(game.Runtime));
 
-        // Left in the middle of a change.
+        // The scene is left in the middle of a change.
         town.Data.Set(QuarterId.Bank, CategoryId.Building, BundleId.Winter);
         town.Data.Set(QuarterId.Bank, CategoryId.Building, BundleId.Gingerbread);
         game.Load("Elsewhere");
@@ -64,7 +64,7 @@ public sealed class TownDressTests
         Assert.Empty(shared);
     }
 
-    /// <summary>A café of one wall, and a bundle that has less than it should.</summary>
+    /// <summary>The town has only one wall of a café, and the bundle lacks parts.</summary>
     [Theory]
     [InlineData(CategoryId.Building, "0000ff", "CsWinter-CafeBuilding")]
     [InlineData(CategoryId.Territory, "ffffff", "CsDefault-CafeTerritory")]

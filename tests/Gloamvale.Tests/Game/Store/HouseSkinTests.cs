@@ -70,7 +70,7 @@ public sealed class HouseSkinTests : IDisposable
         Assert.Contains("Private Winter", next.Test.Texts());
     }
 
-    /// <summary>The catalogue with everything in it, and none of it left to buy.</summary>
+    /// <summary>The catalogue in which the player already owns everything.</summary>
     [Fact]
     public void ASwipeBringsTheNextCardAndStopsAtTheLast()
     {
@@ -143,7 +143,7 @@ public sealed class HouseSkinTests : IDisposable
             products.OnBought(pieces[2]);
             Assert.True(houses.IsSkinBought(Winter));
 
-            // As an older version has left it.
+            // An older version saved only the pieces and not the house.
             products.Data.boughProducts = [.. pieces.Select(piece => piece.Replace("winter", "summer"))];
         }
 

@@ -46,7 +46,7 @@ public sealed class InLevelTests
         Assert.InRange(rents.GetRentTimeLeft(ItemType.Pan), 1880, 1892);
         Assert.Contains(DailyAdLimit.FormatCountDown(rents.GetRentTimeLeft(ItemType.Katana)), game.Test.Texts());
 
-        // As a film does.
+        // Holds messages back, as a film does.
         var prompts = game.Get<PromptMessageWindowValidator>();
         prompts.Block(this);
         game.Play("wait 8\nexpect not text \"Time is up\"");

@@ -49,7 +49,7 @@ public sealed class LevelOfferTests
         if (!isOffered)
             return;
 
-        // A film that begins all the same takes its place, and there is only one in a visit.
+        // A film closes the offer, and no other one comes during this visit.
         game.Get<PromptMessageWindowValidator>().Block(this);
         test.Step(2);
         Assert.False(game.Windows().IsOpen(WindowType.BaseOfferPopup));

@@ -106,9 +106,9 @@ public sealed class OfferTests : IDisposable
     [Theory]
     [InlineData("a:1 b:1 c:1", "a|b|c", 3, "a b")] // The first tier, and the next one that has any.
     [InlineData("a:1 c:1", "a|b|c", 3, "a c")]
-    [InlineData("b:5 c:0", "a|b c", 2, "b")] // What has no weight ends the drawing, and takes nothing back.
+    [InlineData("b:5 c:0", "a|b c", 2, "b")] // An offer without weight is never drawn.
     [InlineData("b:0", "a|b", 1, "")]
-    [InlineData("a:1 lost:1", "a lost", 2, "a")] // Without a record of its own.
+    [InlineData("a:1 lost:1", "a lost", 2, "a")] // "lost" has no record.
     [InlineData("a:1 b:1", "a b", 1, "a,b")]
     [MayLog("\"lost\"")]
     public void APlaceShowsTheBestTiersEachOfferOnceAndOneAfterTheOther(string weights, string tiers, int amount, string expected)

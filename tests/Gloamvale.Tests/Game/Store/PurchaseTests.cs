@@ -87,7 +87,7 @@ public sealed class PurchaseTests
             Assert.Equal(2, game.Test.Logged(LogKind.Info).Count(line => line.StartsWith("[Analytics] Purchase")));
             game.Get<PremiumHolder>().Clear();
 
-            // As if the game had been killed between the grant and the confirmation, or the note of the grant were damaged.
+            // The saves as after a kill between the grant and the confirmation, or with a damaged record of the grant.
             var orders = game.Get<DataHolder<LocalStoreData>>().Data.orders!;
             Assert.All(orders, order => Assert.Equal(OrderState.Confirmed, order.state));
             orders[0] = orders[0] with { state = found };
@@ -215,7 +215,7 @@ public sealed class PurchaseTests
 
     [Theory]
     [InlineData("apples_free", "1000 apples, 0 ads; 1005 apples, 1 ads")]
-    [InlineData("costumes_police", "475 apples, 0 ads")] // With what is paid for the one that he had already.
+    [InlineData("costumes_police", "475 apples, 0 ads")] // Includes the apples for a costume that the player had already.
     public void WhatAPurchaseBringsAlongIsSavedWithIt(string item, string expected)
     {
         using var folder = new TempFolder();

@@ -59,11 +59,11 @@ public static class ShopTesting
         game.Test.Step();
     }
 
-    /// <summary>Of the window on top, also those on a panel that is hidden.</summary>
+    /// <summary>All cards of the window on top, also those on hidden pages.</summary>
     public static List<ShopItem> Cards(this TestGame game) =>
         game.Windows().GetTopWindow()!.View.Canvas.Object.GetAllInChildren<ShopItem>(includeInactive: true);
 
-    /// <summary>Turns to the item's page first.</summary>
+    /// <summary>The card of an item. Its page is opened first.</summary>
     public static ShopItem Card(this TestGame game, string id)
     {
         var card = game.Cards().Last(each => each.ShopItemConfig.id == id);

@@ -182,7 +182,7 @@ public sealed class ShopTests : IDisposable
             game.Test.Press(Key.PadRight);
         Assert.Contains("Bath Night", game.Test.Texts());
 
-        // From either side one comes to a page's beginning, and from the button in its heading back to it.
+        // The focus goes to the first card of a page that is turned to, and from the button in its heading back to that card.
         game.Test.Click("Apples");
         game.Test.Press(Key.PadLeftShoulder);
         game.Test.Step(2);
@@ -265,7 +265,7 @@ public sealed class ShopTests : IDisposable
         Assert.Contains("30 min", TextsOn("pan_rent"));
         game.Windows().CloseWindow(WindowType.Shop);
 
-        // The player may have thrown it away, and another rent brings it back.
+        // A rented weapon that was thrown away can be rented again.
         game.Get<IMap>().TryRemoveFromMap(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!);
         game.OpenShop(Const.VendingMachineShopName);
         Assert.Contains("30 min", TextsOn("katana_rent"));
@@ -292,7 +292,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((20, "", false), (game.Apples(), game.ShownWindows(), game.Get<TimeManager>().IsPaused));
     }
 
-    /// <summary>The second one by a hasty hand buys nothing.</summary>
+    /// <summary>A quick second click must not buy anything.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

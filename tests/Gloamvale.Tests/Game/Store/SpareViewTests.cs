@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Rewards;
 
 namespace Gloamvale.Tests.Game.Store;
 
-/// <summary>The views that no default record names.</summary>
+/// <summary>The shop's views that only other records than the built-in ones use.</summary>
 public sealed class SpareViewTests : IDisposable
 {
     private readonly TempFolder _folder = new();

@@ -67,7 +67,7 @@ public sealed class WardrobeTests : IDisposable
         Assert.InRange(game.Apples(), 0, 499);
     }
 
-    /// <summary>Arrow keys walk on meanwhile, and what they come to is shown: the buttons are for that.</summary>
+    /// <summary>The arrow keys still work while a man changes. The buttons are for the costume that he shows then.</summary>
     [Fact]
     public void AClickWhileTheManIsChangingIsIgnored()
     {
@@ -130,7 +130,7 @@ public sealed class WardrobeTests : IDisposable
         }
     }
 
-    /// <summary>As in films, the menu's garden and the mini-games.</summary>
+    /// <summary>Films, the menu's garden and the mini-games have such figures.</summary>
     [Fact]
     public void AFigureOfTheManWearsWhatHeWears()
     {

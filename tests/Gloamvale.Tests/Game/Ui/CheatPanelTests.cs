@@ -94,7 +94,7 @@ public sealed class CheatPanelTests
         Assert.Contains("2048", Assert.Single(receiver.Logs).LogString);
     }
 
-    /// <summary>For those that the panel doesn't build.</summary>
+    /// <summary>Adds a tab that the panel itself doesn't build.</summary>
     private static TestGame WithTab<T>() where T : TabView
     {
         var game = new TestGame(isDeveloper: true);

@@ -8,7 +8,7 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Ui;
 
-/// <summary>The parts for a HUD that no bar has yet.</summary>
+/// <summary>Parts that no bar of the HUD uses at present.</summary>
 public sealed class HudPartTests
 {
     [Fact]

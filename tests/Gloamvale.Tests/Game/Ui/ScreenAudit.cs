@@ -7,10 +7,10 @@ namespace Gloamvale.Tests.Game.Ui;
 /// <summary>Names what is wrong with the interface as it stands: texts that can't be read whole, controls that can't be reached.</summary>
 internal sealed class ScreenAudit(TestRuntime test)
 {
-    /// <summary>In units. A line's box is a little higher than its letters, and a turned one a little wider.</summary>
+    /// <summary>In units. A line's box is a little higher than its letters, and the box of a turned one a little wider.</summary>
     private const float Slack = 6;
 
-    /// <summary>What hangs in a list that was scrolled is at rest after so long.</summary>
+    /// <summary>After a list was scrolled, labels that hang in it sway for so long.</summary>
     private const float SwaySeconds = 2;
 
     private static readonly Key[] Cross = [Key.PadUp, Key.PadDown, Key.PadLeft, Key.PadRight];
@@ -20,7 +20,7 @@ internal sealed class ScreenAudit(TestRuntime test)
     /// <summary>These do what a button beside them does: a click outside closes, and the shoulder buttons go along the belt.</summary>
     private static readonly string[] SecondWays = ["Background", "Outside", "Shield", "Commercial", "Belt1", "Belt2", "Belt3", "Belt4"];
 
-    /// <summary>A developer has a keyboard.</summary>
+    /// <summary>Left out, as only developers have this button, and they have a keyboard.</summary>
     private const string CheatButton = "Cheats";
 
     private InterfaceSystem Ui => test.Runtime.Interface;
@@ -50,7 +50,7 @@ internal sealed class ScreenAudit(TestRuntime test)
         }
     }
 
-    /// <summary>A row that is too long for its frame stands out on both sides.</summary>
+    /// <summary>Controls whose row is too long for its frame, and so stands out on both sides.</summary>
     public IEnumerable<string> FrameFaults() =>
         Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<Control>().Where(control => control.IsLive && !FitsInLine(control))
             .Select(control => $"{control.Object.Name} leaves its frame");
@@ -101,7 +101,7 @@ internal sealed class ScreenAudit(TestRuntime test)
         return Ui.Focused;
     }
 
-    /// <summary>Or gone meanwhile, as a battle that has left its list.</summary>
+    /// <summary>True as well for a control that is gone by now, like a battle that has left its list.</summary>
     private bool IsInView(Control control)
     {
         if (Ui.Keyed.IndexOf(control) is not (>= 0 and var index))
@@ -125,7 +125,7 @@ internal sealed class ScreenAudit(TestRuntime test)
             : Vector2.Distance(from, to);
     }
 
-    /// <summary>What is anchored, as a title on its ribbon is, may stick out.</summary>
+    /// <summary>Elements that are anchored instead, like a title on its ribbon, may stick out.</summary>
     private static bool IsLaidOutIn(Element element, Element ground) =>
         element == ground || (element is { IgnoresLayout: false, Parent.Layout: not null } && IsLaidOutIn(element.Parent, ground));
 
@@ -133,7 +133,7 @@ internal sealed class ScreenAudit(TestRuntime test)
         element is not { IgnoresLayout: false, Parent: { Layout: not null } parent }
         || (Holds(new Rect(default, parent.Size).Inset(parent.Padding), element.Frame, Slack) && FitsInLine(parent));
 
-    /// <summary>A list is as long as its content, since it can be scrolled.</summary>
+    /// <summary>Where the element must lie. In a list that is the whole content, since it can be scrolled.</summary>
     private static Rect RoomOf(in Placement item)
     {
         if (item.Element.Object.GetInParents<ScrollArea>() is not { Content.ScreenRect: var all } list)
@@ -168,10 +168,10 @@ internal sealed class ScreenAudit(TestRuntime test)
             jumps.Add($"The focus begins on {first!.Object.Name}");
         test.Press(directions[0]);
         List<Control> reached = first is null ? [] : [first];
-        // The pages that a tab turns are other pictures, and would come and go under the walk.
+        // A tab would turn the page during the walk. Each page has a picture of its own in the tour.
         var tabs = Usable().OfType<Button>().Where(tab => tab.IsOption && tab.Object.GetInChildren<KeyCap>(includeInactive: true) is not null).ToList();
         tabs.ForEach(tab => tab.IsOption = false);
-        // No step leaps over a text before that is at its end.
+        // A step first scrolls a text that lies in its way to its end.
         var texts = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>().Where(area => !FocusNeighbours.HasOthers(area, null)).ToList();
         var picked = Usable().OfType<Button>().Where(option => option is { IsOption: true, IsChosen: true }).ToList();
         for (var i = 0; i < reached.Count; i++)

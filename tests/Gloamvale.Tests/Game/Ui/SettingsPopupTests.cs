@@ -47,7 +47,7 @@ public sealed class SettingsPopupTests
         using var game = Open(scene);
         Assert.Equal(0, game.Runtime.Clock.TimeScale);
 
-        // The second half of the double click that opened it.
+        // The second click of a double click, whose first one opened the window, must not close it.
         game.Test.Click(new Vector2(5, 5));
         Assert.Equal("SettingsPopup", game.ShownWindows());
 

@@ -44,7 +44,7 @@ public sealed class TownWindowTests
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
         game.Test.Step();
 
-        // This country sells no spring.
+        // The spring look isn't in the catalogue, and so isn't offered.
         Assert.Equal(["As It Was: It's up", "Private Winter: 30<sprite=0>", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
 
         Choose(game, "Private Winter");
@@ -64,7 +64,7 @@ public sealed class TownWindowTests
         Assert.Equal(10, game.Apples());
     }
 
-    /// <summary>Or a second press would take down again what the first has bought.</summary>
+    /// <summary>Otherwise a second press would replace what the first has bought.</summary>
     [Fact]
     public void TheFocusBeginsOnWhatIsUpAndStaysOnWhatIsBought()
     {
@@ -190,14 +190,14 @@ public sealed class TownWindowTests
         var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>(), view => view is SelectedGreenBtnView or BuyBlueBtnView);
         Assert.False(state.Button.Interactable);
 
-        // Three hundred pictures would not fit into the game's memory.
+        // Closed windows unload their pictures: three hundred would take too much memory.
         foreach (var window in (WindowType[])[WindowType.CitySkinBundleBill, WindowType.CitySkinBundleShop, WindowType.CitySkinShopMain])
             game.Windows().CloseWindow(window);
         var content = game.Runtime.Content;
         Assert.DoesNotContain(content.Keys<Picture>("Pictures/CitySkins/"), content.IsLoaded<Picture>);
     }
 
-    /// <summary>Its parts are the player's, so the bill asks for nothing more.</summary>
+    /// <summary>A player who owns all parts of a bundle must not be asked to buy it.</summary>
     [Fact]
     public void WhoHasAllOfABundleHasTheBundle()
     {

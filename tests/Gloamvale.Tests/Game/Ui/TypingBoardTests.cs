@@ -14,7 +14,7 @@ public sealed class TypingBoardTests
         test.Press(Key.PadGuide);
         test.Run(0.5f);
 
-        // 0 1 2 3 4 over 5 6 7 8 9.
+        // The board has the digits 0 to 4 above 5 to 9.
         Press(Key.PadSouth, Key.PadSouth, Key.PadDown, Key.PadSouth, Key.PadWest, Key.PadRight, Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadSouth);
         Assert.Equal(("067", ""), (field.Value, sent));
         Press(Key.PadNorth);

@@ -25,10 +25,10 @@ public sealed class WindowTourTests
     private static readonly WindowType[] Unseen =
         [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer, WindowType.SkinsCatalog];
 
-    /// <summary>In whose words the tour and its like read the game: <c>TOUR_LANGUAGE=German dotnet test ...</c></summary>
+    /// <summary>The language in which this and similar tests read the game: <c>TOUR_LANGUAGE=German dotnet test ...</c></summary>
     public static readonly string TourLanguage = Environment.GetEnvironmentVariable("TOUR_LANGUAGE") ?? "English";
 
-    /// <summary>Wherever the tour takes a picture, all can be read and reached. Its own presses leave the windows.</summary>
+    /// <summary>Where the tour takes a picture, everything must be readable and reachable. The tour itself leaves every window.</summary>
     [Theory]
     [InlineData(true, 1280, 720)]
     [InlineData(false, 3840, 2160)]
@@ -66,7 +66,7 @@ public sealed class WindowTourTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>The tour has one sample for each place. Here the places get every text that can come there.</summary>
+    /// <summary>The tour shows one sample text in each place. This test shows all texts that can come there.</summary>
     [Fact]
     public void EveryTextFitsWhereItIsShown()
     {

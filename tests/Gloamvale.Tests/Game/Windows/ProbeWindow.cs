@@ -6,7 +6,7 @@ namespace Gloamvale.Tests.Game.Windows;
 
 public interface IProbeClick : IEvent<IProbeClick>;
 
-/// <summary>What the probe windows of a test went through, and what is to go wrong in them.</summary>
+/// <summary>Notes the calls that a test's probe windows have got, and holds the failures that they are to cause.</summary>
 public sealed class Probes
 {
     private readonly List<string> _calls = [];

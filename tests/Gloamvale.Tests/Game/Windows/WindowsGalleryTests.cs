@@ -38,7 +38,7 @@ public sealed class WindowsGalleryTests
             Use("Accept");
             game.Test.Run(3);
 
-            // On a loading screen the first arrow is the way out.
+            // A loading screen can be left by any arrow.
             Assert.Empty(Usable(game).Except(Reachable(game, arrows)).Select(control => $"{type}: {control.Object.Name}"));
             if (wayOut is not (null or "TapPanel"))
                 Use(wayOut);
@@ -78,7 +78,7 @@ public sealed class WindowsGalleryTests
             {
                 ui.Focused = from;
 
-                // No step leaps over a text before that is at its end.
+                // A step first scrolls a text that lies in its way to its end.
                 float before;
                 do
                 {

@@ -36,7 +36,7 @@ public sealed class Level1ObjectTests
             () => { player.StopPlayer(); player.UnStopPlayer(); },
         ];
 
-        // On the seam of the yard's two volumes, in its second one, indoors, and outside again.
+        // On the border between the yard's two volumes, in the second one, indoors, and in the street.
         foreach (var (feet, tags) in new (Vector3, string)[]
         {
             (new(13, 0, 14), "Yard"), (new(16, 0, 12), "Yard"), (new(0, 0, 8), "FirstFloor FullHous House Yard"), (new(-23, 0, 4), "City"),
@@ -201,7 +201,7 @@ public sealed class Level1ObjectTests
 
         Assert.False(level.Game.Items.IsInInventory(ItemType.SecretRocket));
 
-        // Who leaves the box standing gets another one the next time.
+        // Opening the orrery doesn't count as having received its box; only taking the box does.
         level.Use(level.Level["Vis_Globe"].Object);
         level.Game.Test.Run(0.5f);
         var box = Assert.Single(level.Game.Runtime.Scenes.Active.GetAll<SkinBox>());

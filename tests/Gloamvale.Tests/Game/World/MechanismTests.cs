@@ -15,7 +15,7 @@ using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.World;
 
-/// <summary>What only the later levels use, in its bay of the gallery.</summary>
+/// <summary>Mechanisms that only the later levels have, tried out in the gallery.</summary>
 public sealed class MechanismTests : IDisposable
 {
     private readonly TestGame _game = new();

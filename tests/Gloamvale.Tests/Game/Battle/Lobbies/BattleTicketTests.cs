@@ -52,7 +52,7 @@ public sealed class BattleTicketTests
         var lobbies = new FakeLobbies(game.Runtime.Clock);
         tickets.Begin(Ticket(PvPRole.Host, "first"), lobbies);
 
-        // The arena ends before the game does, and the server takes its time.
+        // When the game is closed, the arena ends first. The server only answers some time later.
         _ = tickets.EndAsync("scene_ended");
         using var answer = new Timer(_ => lobbies.Leaving.SetResult(), null, 100, Timeout.Infinite);
         tickets.Dispose();

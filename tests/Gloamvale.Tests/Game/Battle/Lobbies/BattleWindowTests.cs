@@ -102,7 +102,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Runtime.Interface.Shows("Too many of your network"));
     }
 
-    /// <summary>The answer comes when the player has long turned to something else.</summary>
+    /// <summary>The server answers only after the player has closed the window and opened it again.</summary>
     [Theory, MayLog("create failed")]
     [InlineData("Join")]
     [InlineData("Create")]
@@ -143,7 +143,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         }
     }
 
-    /// <summary>A pad has no digits, so the window brings them.</summary>
+    /// <summary>A pad has no digits, so the window shows them as buttons.</summary>
     [Fact]
     public void APadAloneTypesTheCode()
     {
@@ -259,7 +259,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
 
     private static Button Button(TestGame game, string name) => game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
 
-    /// <summary>The server answers in its own time, and refuses a game that asks as often as one at full speed would.</summary>
+    /// <summary>Slows the game down while it waits: at a test's speed it would ask the server too often, and be refused.</summary>
     private static void Until(TestGame game, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         for (var end = DateTime.UtcNow.AddMinutes(1); !condition(); Thread.Sleep(2))
@@ -325,7 +325,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         }
     }
 
-    /// <summary>The server does at once what it is asked, but its answers lie about.</summary>
+    /// <summary>Passes requests on to the server at once, but holds back the answers.</summary>
     private sealed class LateAnswers(IPvPLobbyApi lobbies) : IPvPLobbyApi
     {
         private TaskCompletionSource _answer = new();

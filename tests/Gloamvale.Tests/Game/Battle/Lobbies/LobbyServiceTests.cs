@@ -72,7 +72,7 @@ public sealed class LobbyServiceTests(ServerProcess server) : IClassFixture<Serv
         Assert.Equal(code, joining.JoinCode);
     }
 
-    /// <summary>What is awaited resumes in that player's frames.</summary>
+    /// <summary>Asks within that player's runtime, so that awaits resume in its frames.</summary>
     private static T On<T>(TestGame player, Func<Task<T>> ask)
     {
         using var scope = player.Runtime.Enter();

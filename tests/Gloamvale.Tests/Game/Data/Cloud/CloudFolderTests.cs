@@ -19,7 +19,7 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         _laptop.Apples = 99;
         _laptop.Quit();
 
-        // The desk still sees the folder as it was, and its uploads are the ones that the drive keeps.
+        // The desk sees the folder without the laptop's upload, and the drive keeps the desk's.
         Cloud.Content = delivered;
         Assert.Equal(None, _desk.Start());
         _desk.Apples = 11;

@@ -3,7 +3,7 @@ using Gloamvale.Game.Data.Cloud;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
 
-/// <summary>The cloud that several devices of a test share, and a look behind it.</summary>
+/// <summary>The cloud that several devices of a test share, whose content the test can read and change.</summary>
 public abstract class TestCloud : IDisposable
 {
     /// <summary>What lies in the cloud now; null when it is empty.</summary>
@@ -25,7 +25,7 @@ public sealed class FolderCloud : TestCloud
 {
     public TempFolder Folder { get; } = new();
 
-    /// <summary>For a device that looks for it elsewhere.</summary>
+    /// <summary>The folder for devices that are connected from now on; null for the shared one.</summary>
     public string? OtherPath { get; set; }
 
     public override (CloudSnapshotMeta Meta, byte[] Snapshot)? Content
