@@ -50,7 +50,7 @@ public sealed partial class UnusedTypeTests
         [typeof(Item), typeof(QuestScript), typeof(ScenarioView), typeof(SceneDefinition), typeof(ITemplateSet)];
 
     [Fact]
-    public void ATypeThatNothingNeedsIsGone()
+    public void EveryTypeIsUsedOrKeptOnPurpose()
     {
         var types = Game.GetTypes().Concat(typeof(Runtime).Assembly.GetTypes()).Where(type => !type.IsNested).ToList();
         var bearers = types.SelectMany(type => WordsFor(type).Select(word => (Word: word, Type: NameOf(type))))

@@ -22,7 +22,7 @@ public sealed class TranslationCheckTests
     [InlineData("USE_PAD", "Drück E: ein Zettel", false)]
     [InlineData("TUNE", "Es ist in H", true)]
     [InlineData("GONE", "Weg", false)]
-    public void ATranslationKeepsWhatTheGameAndTheHandsNeed(string term, string text, bool isRight) =>
+    public void ATranslationMustKeepPlaceholdersTagsAndKeys(string term, string text, bool isRight) =>
         Assert.Equal(isRight, !TranslationCheck.Faults(English, new Dictionary<string, string> { [term] = text }).Any());
 
     [Theory]
@@ -32,11 +32,11 @@ public sealed class TranslationCheckTests
     [InlineData("ar", "{0} {0:مرة|مرة|مرات|مرة}", true)]
     [InlineData("ar", "{0} {0:مرة|مرتين|مرات|مرة}", false)]
     [InlineData("ar", "{0:مرة|مرتين|مرات|مرة}", true)]
-    public void SignsAndNumbersStandAsTheLanguageHasThem(string code, string text, bool isRight) =>
+    public void PunctuationAndPluralFormsFollowTheRulesOfTheLanguage(string code, string text, bool isRight) =>
         Assert.Equal(isRight, !WordingCheck.Faults(code, text).Any());
 
     [Fact]
-    public void OneWordForTwoButtonsAndTwoWordsForOneAreNoted()
+    public void TheCheckNotesOneWordForTwoButtonsAndTwoWordsForOne()
     {
         Dictionary<string, IReadOnlyDictionary<string, string>> english = new()
         {

@@ -127,7 +127,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void AReceiverThatLeavesKeepsTheEventFromNoOther()
+    public void AnEventReachesAllReceiversThoughSomeRemoveThemselvesMeanwhile()
     {
         using var test = new TestRuntime();
         var animator = Thrower(test);

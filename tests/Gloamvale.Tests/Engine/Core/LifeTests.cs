@@ -93,7 +93,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void AComponentMayTakeItsObjectWithItAsItGoes()
+    public void AComponentMayDestroyItsObjectWhileItIsDestroyedItself()
     {
         using var test = new TestRuntime();
         var holder = test.Runtime.CreateObject("Holder");
@@ -105,7 +105,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void WhatComesTooLateToADestroyedObjectIsMissingAsWell()
+    public void WhatIsAddedToADestroyedObjectIsDestroyedToo()
     {
         using var test = new TestRuntime();
         var (gone, moved) = (test.Runtime.CreateObject("Gone"), test.Runtime.CreateObject("Moved"));
@@ -235,7 +235,7 @@ public sealed class LifeTests
     }
 
     [Fact]
-    public void ALoadThatWasReplacedFailsNobodyLater()
+    public void ALoadThatFailsAfterAnotherHasReplacedItIsNotReported()
     {
         using var test = new TestRuntime();
         var preparing = new TaskCompletionSource();

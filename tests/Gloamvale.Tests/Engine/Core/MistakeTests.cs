@@ -23,7 +23,7 @@ public sealed class MistakeTests
 
     [Theory]
     [MemberData(nameof(Errors))]
-    public void ASlipFailsTheTestInWhichItHappens(string error)
+    public void AProgrammingMistakeFailsTheTestInWhichItHappens(string error)
     {
         var test = new TestRuntime();
         test.Load(Slips[error]);

@@ -21,7 +21,7 @@ public sealed class SpaceTests
         AssertNear(new Vector3(readPitch, readYaw, readRoll), Rotations.ToAngles(Rotations.FromAngles(pitch, yaw, roll)));
 
     [Fact]
-    public void WhatIsPutBelowAParentThatPopsUpLaterHasItsOwnSizeThen()
+    public void AChildOfAParentWithoutSizeKeepsItsOwnSizeWhenTheParentGrows()
     {
         using var test = new TestRuntime();
         var (tray, apple) = (test.Runtime.CreateObject("Tray"), test.Runtime.CreateObject("Apple"));

@@ -36,7 +36,7 @@ public sealed class KeyboardTests
     [InlineData(Key.Space, 0.4f)]
     [InlineData(Key.Space, 3)]
     [InlineData(Key.PadSouth, 0.3f)]
-    public void WhoeverGoesOnJumpingPressesNothingInWhatCameUnasked(Key jump, float pause)
+    public void AKeyThatIsPressedAgainAndAgainPressesNothingInAWindowThatOpensByItself(Key jump, float pause)
     {
         using var test = new TestRuntime();
         var clicks = 0;
@@ -73,7 +73,7 @@ public sealed class KeyboardTests
 
     /// <summary>As in the shop, where one offer pulses and so is nearer at times.</summary>
     [Fact]
-    public void OfTwoThatAreAsNearTheFirstGetsTheFocusHoweverTheOtherPulses()
+    public void OfTwoEquallyNearButtonsTheFirstGetsTheFocusThoughTheOtherPulses()
     {
         using var test = new TestRuntime();
         var row = test.AddCanvas().AddRow(10);
@@ -86,7 +86,7 @@ public sealed class KeyboardTests
     }
 
     [Fact]
-    public void WhoeverComesIntoAGroupComesToItsChosenOneAndWalksOnFromThere()
+    public void TheFocusEntersAGroupAtItsChosenButtonAndMovesOnFromThere()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
@@ -119,7 +119,7 @@ public sealed class KeyboardTests
 
     /// <summary>As in the main menu: beside "Battle" there is nothing, but the journal is a little above, and the signs are far below.</summary>
     [Fact]
-    public void PastTheEndOfARowTheFocusGoesWhereTheEyeGoes()
+    public void PastTheEndOfARowTheFocusGoesToTheNearestButtonInThatDirection()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
@@ -160,7 +160,7 @@ public sealed class KeyboardTests
 
     /// <summary>As in the wardrobe, where the buttons that turn the figure stand below and aside.</summary>
     [Fact]
-    public void FromAboveTheEndOfAShortLastRowTheNextStepStillLeadsThere()
+    public void AStepDownBesideAShortLastRowLeadsToItsLastButton()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
@@ -231,7 +231,7 @@ public sealed class KeyboardTests
 
     /// <summary>As in the choice of a mode, beside which the men stand whose costumes can be changed.</summary>
     [Fact]
-    public void WhoeverWalksAlongOptionsAndOutAtTheirEndHasPickedNothingAndComesBackToThePickedOne()
+    public void TheFocusPicksNoOptionWhenItPassesThemAllAndComesBackToThePickedOne()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
@@ -262,7 +262,7 @@ public sealed class KeyboardTests
 
     /// <summary>As in the season's jobs, which stand between their tab and a button below them.</summary>
     [Fact]
-    public void NoStepLeapsOverATextThatHasMoreToShow()
+    public void AStepTowardsALongTextScrollsItToItsEndBeforeTheFocusMovesOn()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
@@ -367,7 +367,7 @@ public sealed class KeyboardTests
     /// As in the shop, whose pages stand side by side. Its goods come some frames after its close button, where the focus waits for them.
     /// </summary>
     [Fact]
-    public void TheFocusLeavesAMakeshiftPlaceGoesWithTheTurnedPageAndEntersNoOther()
+    public void TheFocusMovesToTheGoodsAsSoonAsTheyComeAndFollowsTheTurnedPage()
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();

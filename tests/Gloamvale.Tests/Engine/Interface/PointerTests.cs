@@ -137,7 +137,7 @@ public sealed class PointerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverClicksTwiceNeverHitsWhatTheFirstClickHasBroughtThere(bool inItsOwnWindow)
+    public void TheSecondOfTwoQuickClicksDoesNotHitWhatTheFirstOneHasShown(bool inItsOwnWindow)
     {
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();

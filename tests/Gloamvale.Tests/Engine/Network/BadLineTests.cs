@@ -47,7 +47,7 @@ public sealed class BadLineTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void ACableThatIsOutForThreeSecondsCostsNothing(ushort line)
+    public void ALineThatBreaksForThreeSecondsLosesNothing(ushort line)
     {
         using var net = new TestNetwork(players: 2, Delay, Loss, prepare: Diary.Template);
         net[0].Network.SecondsToReturn = 0;
@@ -95,7 +95,7 @@ public sealed class BadLineTests
     }
 
     [Fact]
-    public void AHostWhoLeavesStillDeliversHisLastWords()
+    public void WhatAHostHasSentBeforeHeLeavesStillArrives()
     {
         using var net = new TestNetwork(players: 2, Delay, loss: 0.3f, prepare: Diary.Template);
         var diary = Diary.Spawn(net[0]);

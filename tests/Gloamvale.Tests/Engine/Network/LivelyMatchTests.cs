@@ -7,7 +7,7 @@ public sealed class LivelyMatchTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void EverybodyEndsWithTheSameMatch(int seed)
+    public void AfterManyRandomChangesAllPlayersHaveTheSameMatch(int seed)
     {
         using var net = new TestNetwork(players: 5, delay: 0.06f, loss: 0.15f, seed, Diary.Template);
         var random = new Random(seed);

@@ -24,7 +24,7 @@ public sealed class NetworkTransformTests
     [Theory]
     [InlineData("Mover")]
     [InlineData("Lift")]
-    public void EverybodySeesTheSameWaySmoothly(string template)
+    public void AMovementIsSeenSmoothlyByTheOthers(string template)
     {
         using var net = new TestNetwork(players: 3, delay: 0.075f, loss: 0.05f, prepare: Diary.Template);
         var (mover, watcher) = template == "Mover" ? (1, 2) : (0, 1);
@@ -60,7 +60,7 @@ public sealed class NetworkTransformTests
     }
 
     [Fact]
-    public void WhoRunsOnWhileTheHostHangsIsntHeardAtHisLastRestAgain()
+    public void AfterTheHostHungARunnersPosesNeverGoBackToWhereHeLastStood()
     {
         using var net = new TestNetwork(delay: 0.05f, prepare: Diary.Template);
         net[0].Network.SpawnFor(1, Diary.Make(net[0], "Mover"));
@@ -87,7 +87,7 @@ public sealed class NetworkTransformTests
 
     /// <summary>The first pose after a hitch is soon followed by the next, which may lie a whole step away.</summary>
     [Fact]
-    public void WhoRunsIsReckonedWhereHeIsThoughHisGameStutters()
+    public void ARunnersReckonedPlaceStaysNearTheRealOneThoughHisGameStutters()
     {
         const float Speed = 7;
         using var net = new TestNetwork(delay: 0.05f, prepare: Diary.Template);

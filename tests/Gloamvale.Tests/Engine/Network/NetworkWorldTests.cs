@@ -103,7 +103,7 @@ public sealed class NetworkWorldTests
     }
 
     [Fact]
-    public void WhatIsDoneWhileSpawningComesAfterTheObject()
+    public void CallsAndChangesDuringASpawnArriveAfterTheObject()
     {
         using var net = new TestNetwork(players: 2, prepare: Diary.Template);
         Diary.Spawn(net[0], begin: diary =>
@@ -142,7 +142,7 @@ public sealed class NetworkWorldTests
     }
 
     [Fact]
-    public void AHostMayLeaveAsSomebodyComes()
+    public void AHostMayLeaveWhileAGuestConnects()
     {
         using var net = new TestNetwork(players: 2, prepare: Diary.Template, joins: false);
         net[0].Network.ClientConnected += id =>

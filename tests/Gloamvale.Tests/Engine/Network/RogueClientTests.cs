@@ -7,7 +7,7 @@ namespace Gloamvale.Tests.Engine.Network;
 public sealed class RogueClientTests
 {
     [Fact]
-    public void OnlyAProvenPlayerIsWhoHeSays()
+    public void APlayerIsOnlyBelievedTheIdThatHisProofIsFor()
     {
         using var net = new TestNetwork(players: 2, joins: false);
         List<string> decisions = [];

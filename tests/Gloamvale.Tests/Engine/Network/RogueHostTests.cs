@@ -28,7 +28,7 @@ public sealed class RogueHostTests
 
     [Fact]
     [MayLog("can't be in a match")]
-    public void WhatIsThereAlreadyOrInNoMatchIsNeverMade()
+    public void AGuestMakesNoObjectWithAUsedIdOrFromATemplateWithoutNetwork()
     {
         using var host = new RogueHost();
         host.Spawn(1, "Diary");

@@ -133,7 +133,7 @@ public sealed class BodyTests
     [InlineData(0.1f)]
     [InlineData(0.25f)]
     [InlineData(0.5f)]
-    public void WhoeverStandsInsideAnotherStillHasAFloorUnderHim(float apart)
+    public void ABodyInsideAnotherStillStandsOnTheFloor(float apart)
     {
         using var test = new TestRuntime();
         test.Floor();
@@ -201,7 +201,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void ABodyIsShownBetweenItsStepsAndTurningItThereCostsNoWay()
+    public void ABodyIsShownBetweenItsStepsAndTurningItDoesNotSlowItDown()
     {
         using var test = new TestRuntime();
         var body = test.Ball("ball", Vector3.Zero).Floating();
@@ -240,7 +240,7 @@ public sealed class BodyTests
     }
 
     [Fact]
-    public void TwoWorldsDoNotMeetAndOneThatIsSwitchedOffStillAnswers()
+    public void TwoWorldsAreIndependentAndOneThatIsSwitchedOffStillAnswersQueries()
     {
         using var test = new TestRuntime();
         using var other = new TestRuntime();

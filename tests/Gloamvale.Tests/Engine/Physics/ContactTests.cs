@@ -55,7 +55,7 @@ public sealed class ContactTests
     [InlineData("the guest was off for a moment", "-+", "")]
     [InlineData("the guest is kinematic", "", "")]
     [InlineData("the guest is gone", "-", "")]
-    public void WhoeverHeardOfAMeetingHearsOfItsEnd(string change, string then, string afterwards)
+    public void EveryContactThatWasReportedAlsoReportsItsEnd(string change, string then, string afterwards)
     {
         using var test = new TestRuntime();
         test.Physics.Layers.SetMeet(3, LayerMask.Of(0), meet: false);
@@ -95,7 +95,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void WhatTheFirstMeetingPutsAwayNeitherBeginsNorEndsTheSecond()
+    public void AnObjectThatItsFirstContactSwitchesOffHasNoSecondOne()
     {
         using var test = new TestRuntime();
         var walls = new[] { test.Box("a", Vector3.UnitX * 0.9f).Watched(), test.Box("b", Vector3.UnitX * -0.9f).Watched() };

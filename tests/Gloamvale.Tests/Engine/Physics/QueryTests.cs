@@ -33,7 +33,7 @@ public sealed class QueryTests
     [Theory]
     [InlineData(float.PositiveInfinity)]
     [InlineData(float.MaxValue)]
-    public void ALengthMayBeEndless(float length)
+    public void ARayAndASweepMayBeInfinitelyLong(float length)
     {
         using var test = new TestRuntime();
         test.Box("wall", Vector3.UnitX * 40);

@@ -46,7 +46,7 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
-    public void WhatSwellsIsAnnouncedAsLoudAsItWillBe()
+    public void ASoundThatFadesInIsAnnouncedWithItsFullLoudness()
     {
         using var studio = new Studio();
         var announced = 0f;
@@ -264,7 +264,7 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
-    public void AStreamIsStartedAlsoIfItsFirstSamplesComeJustAsOneAsks()
+    public void AStreamStartsOnceThoughItsFirstSamplesComeOnAnotherThread()
     {
         using var test = new TestRuntime();
         using var device = SoundDevice.OpenLoopback();

@@ -76,7 +76,7 @@ public sealed class RecordTests
     public void RefusesWhatDoesNotFit(string json) => Assert.ThrowsAny<JsonException>(() => Json.Read<Chest>(json));
 
     [Fact]
-    public void EveryDifferenceCounts()
+    public void RecordsThatDifferInAnyFieldAreNotEqual()
     {
         Chest[] others =
         [

@@ -33,7 +33,7 @@ public sealed class StoredSettingsTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoWithOneNameTheFirstCounts()
+    public void OfTwoSettingsWithTheSameNameTheFirstCounts()
     {
         _folder.Write(StoredSettings.FileName, """{"Address": "new", "Address": "old", "Port": 5}""");
 

@@ -79,7 +79,7 @@ public sealed class TextTablesTests : IDisposable
     [InlineData("ar", "1a 2b 3c 10c 11d 100d 103c")]
     [InlineData("fr", "0a 1a 2b")]
     [InlineData("ja", "1a 7b")]
-    public void ANumberChoosesItsWord(string code, string expected)
+    public void TheFormOfAWordFollowsItsNumberByTheRulesOfTheLanguage(string code, string expected)
     {
         _folder.Write($"Texts/{code}/Language.json", $$"""{ "LANGUAGE_NAME": "{{code}}" }""");
         var forms = code == "en" ? " apple| apples" : "a|b|c|d";

@@ -39,7 +39,7 @@ public sealed class EnemyCoreTests
     }
 
     [Fact]
-    public void OnlyAStunAtLeastAsLongReplacesOneAndNoRecordOutlivesItsState()
+    public void AStunIsOnlyReplacedByOneThatLastsAsLongAndIsForgottenWithItsState()
     {
         using var arena = new Arena();
         var him = arena.Policeman;
@@ -97,7 +97,7 @@ public sealed class EnemyCoreTests
     }
 
     [Fact]
-    public void ANewCostumeGoesOnWithWhatHeWasDoing()
+    public void AnEnemyWhoGetsANewCostumeGoesOnWithWhatHeWasDoing()
     {
         using var arena = new Arena();
         var skins = arena.Game.Get<SkinsController>();
@@ -156,7 +156,7 @@ public sealed class EnemyCoreTests
     [InlineData(1.9f, 3, 0, 0)]
     [InlineData(9, 0.05f, 0, 0)]
     [InlineData(9, 3, 3.6f, 4.8f)]
-    public void OnlyAFarAndMovingTargetIsLedAndNoFurtherThanAllowed(float distance, float speedX, float leadX, float leadZ)
+    public void APursuerAimsAheadOnlyOfAFarAndMovingTargetAndOnlySoFar(float distance, float speedX, float leadX, float leadZ)
     {
         var target = new Vector3(0, 1, distance);
 

@@ -176,7 +176,7 @@ public sealed class Level1ChaseTests : IDisposable
     [Theory]
     [InlineData(StunType.Hit)]
     [InlineData(StunType.Catch)]
-    public void ALeafThatComesToRestInHimDoesNotShoveHim(StunType stun)
+    public void ADoorThatOpensIntoAStunnedManDoesNotPushHim(StunType stun)
     {
         Enter(DifficultyMode.Ghost).Place(new Vector3(3.5f, 0, 1.5f));
         var door = _game.Get<LevelModel>()["Vis_Door_Kitchen"].Object.Require<DoorRegular>();

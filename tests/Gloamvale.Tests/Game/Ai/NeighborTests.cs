@@ -80,7 +80,7 @@ public sealed class NeighborTests
     [Theory]
     [InlineData(8.5f, EnemyState.ChasePlayer)]
     [InlineData(9.5f, EnemyState.Searching)]
-    public void HeStaysAfterOneWhomHeDoesNotSeeUntilHeIsTooFarOff(float distance, EnemyState end)
+    public void HeChasesAPlayerWhomHeDoesNotSeeUntilThatOneIsTooFarAway(float distance, EnemyState end)
     {
         using var arena = new Arena(walls: Arena.Box(new(0, 1.5f, 1.5f), new(2, 3, 0.2f)));
         arena.Neighbor.RunSpeed = 0;
@@ -142,7 +142,7 @@ public sealed class NeighborTests
     }
 
     [Fact]
-    public void AHitHoldsADizzyManOnceItLastsLongerThanWhatIsLeftOfTheDaze()
+    public void AHitReplacesADazeOnlyWhenItLastsLongerThanTheRestOfIt()
     {
         using var arena = new Arena();
         var him = arena.Neighbor;

@@ -105,7 +105,7 @@ public sealed class RebornTests : IDisposable
     }
 
     [Fact]
-    public void AnotherCatcherHasHisOwnWayOfEndingAndAStunnedNeighbourIsNoneOfItsBusiness()
+    public void GivingUpAfterAnotherEnemysCatchEndsAsThatEnemyWantsThoughTheNeighbourIsStunned()
     {
         var givenUp = 0;
         _arena.Neighbor.Stun(StunType.Hit, 0, silent: true);

@@ -59,7 +59,7 @@ public sealed class TownTests
     }
 
     [Fact]
-    public void WhoeverIsElsewhereInTheTownIsNotHuntedForWhatBefellTheNeighbourAtHome()
+    public void AfterAStunTheNeighbourDoesNotHuntAPlayerWhoIsElsewhereInTheTown()
     {
         using var arena = new Arena();
         arena.Place(25, -20);

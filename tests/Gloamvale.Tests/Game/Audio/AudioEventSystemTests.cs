@@ -85,7 +85,7 @@ public sealed class AudioEventSystemTests
 
     [Fact]
     [MayLog("event:/Unknown")]
-    public void AOneShotIsLetGoAndALoopIsHeld()
+    public void AOneShotPlaysToItsEndThoughItIsStoppedAndALoopCanBePausedAndStopped()
     {
         using var game = new TestGame();
         var audio = game.Get<IAudioSystem>();

@@ -90,7 +90,7 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
     [Theory]
     [InlineData(true, 13.4f, false)]
     [InlineData(false, 19, true)]
-    public void OnlyTheFieldKeepsTheNeighbourOutOfTheGeneratorRoomAndHeTouchesItNot(bool isOn, float deepest, bool isCaught)
+    public void TheNeighbourStopsBeforeTheGeneratorRoomsFieldAndEntersOnlyWhenItIsOff(bool isOn, float deepest, bool isCaught)
     {
         using var cistern = Cistern.Quiet();
         cistern.Play(cistern.Solver.Settle());

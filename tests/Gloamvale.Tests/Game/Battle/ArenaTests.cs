@@ -235,7 +235,7 @@ public sealed class ArenaTests
     }
 
     [Fact]
-    public void WhoLetsGoOfAnAppleAsHeIsPutOutIsNoCheat()
+    public void AnAppleThrownJustAsThePlayerIsPutOutIsNoCheat()
     {
         using var battle = new TestBattle(players: 2, TwoAgainstTwo, delay: 0.05f);
         Assert.True(battle.Session(0).StartBattle());

@@ -228,7 +228,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void ByPadNothingLiesBesideTheLastButtonOfTheWayOut()
+    public void ThePadsFocusStaysInTheWindowThatAsksWhetherToLeave()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -241,7 +241,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void NobodyWaitsForWhoHasLeftButReadsWhenThatWins()
+    public void WhenAllEnemiesHaveLeftThePlayerReadsWhenHeWins()
     {
         using var battle = new TestBattle(players: 4, new(2, PvPModeId.CaptureConsole, PvPMapId.City));
         battle.Net.Until(() => battle.Match(2).State == MatchState.Playing);
@@ -345,7 +345,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void AButtonLooksTheWayItWouldAnswer()
+    public void AButtonIsLitOnlyWhileItWouldWork()
     {
         using var battle = new TestBattle();
         var me = battle.Player(1, seenBy: 0);
@@ -443,7 +443,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void WhoComesBackSeesNothingOfHisFormerSelf()
+    public void APlayerWhoComesBackIntoTheOtherTeamSeesNothingOfHisOldStateAndColour()
     {
         using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City), joins: false);
         battle.Join(0);

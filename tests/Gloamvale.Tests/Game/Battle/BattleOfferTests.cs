@@ -14,7 +14,7 @@ public sealed class BattleOfferTests
     [InlineData("x,-1,+2", "0", "0", "1")]
     [InlineData(" ", "0 1 2", "0 1 2 3", "1 2 3 4")]
     [InlineData(null, "0 1 2", "0 1 2 3", "1 2 3 4")]
-    public void ARemoteListOffersWhatExistsAndNeverNothing(string? list, string modes, string maps, string sizes)
+    public void ARemoteListOffersOnlyWhatExistsAndAlwaysSomething(string? list, string modes, string maps, string sizes)
     {
         Assert.Equal(modes, string.Join(' ', PvPModeRules.Offered(list).Select(mode => (int)mode)));
         Assert.Equal(maps, string.Join(' ', PvPMaps.Offered(list).Select(map => (int)map)));
@@ -76,7 +76,7 @@ public sealed class BattleOfferTests
     }
 
     [Fact]
-    public void MenusSpeakOfBattlesInWords()
+    public void TheMenusTextsShowProgressMinutesAndPlayers()
     {
         using var game = new TestGame();
         var texts = game.Get<PvPMenuTexts>();

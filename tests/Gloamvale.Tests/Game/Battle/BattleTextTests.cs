@@ -13,7 +13,7 @@ public sealed class BattleTextTests
     [InlineData(PvPModeId.CaptureConsole)]
     [InlineData(PvPModeId.TeamFight)]
     [InlineData(PvPModeId.Siege)]
-    public void WhatAMatchSaysCanBeReadWhole(PvPModeId mode)
+    public void AllTextsOfAMatchFitOnASmallScreen(PvPModeId mode)
     {
         using var battle = new TestBattle(players: 2, new(1, mode, PvPMapId.City), joins: false);
         List<string> faults = [];

@@ -68,7 +68,7 @@ public sealed class BattleVisitTests
     [InlineData(MatchState.Finished, Blow.HostLeaves, "Results Loss Forfeit")]
     [InlineData(MatchState.Finished, Blow.LineBreaksForGood, "Results Loss Forfeit")]
     [MayLog("transport failure")]
-    public void WhateverHappensAClientKnowsWhereHeIs(MatchState state, Blow blow, string expected)
+    public void AClientIsToldWhatHasHappenedWhenHostOrLineFails(MatchState state, Blow blow, string expected)
     {
         using var visit = new BattleVisit(battle: new(state == MatchState.WaitingForPlayers ? 2 : 1, PvPModeId.CaptureConsole, PvPMapId.City));
         visit.EnterAll();
@@ -152,7 +152,7 @@ public sealed class BattleVisitTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void NobodyWinsByPullingTheCable(int refusedResults)
+    public void APlayerWhoCutsHisLineStillLosesTheMatch(int refusedResults)
     {
         using var visit = new BattleVisit();
         visit.Lobby.RefusedResults = refusedResults;
@@ -226,7 +226,7 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
-    public void OnlyABattleThatBeginsIsTakenFromTheWeapons()
+    public void AWeaponHasOneBattleLessOnlyWhenTheMatchHasBegun()
     {
         using var visit = new BattleVisit(players: 3);
         foreach (var player in new[] { 0, 1, 2 })

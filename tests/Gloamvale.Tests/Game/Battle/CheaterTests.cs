@@ -87,7 +87,7 @@ public sealed class CheaterTests
     }
 
     [Fact]
-    public void NobodySeepsThroughAWallByTheCentimetre()
+    public void ACheatCannotMoveThroughAWallInTinySteps()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);

@@ -47,7 +47,7 @@ public sealed class ElbowRoomTests
 
     /// <summary>A player who was taken out is put home, past the one who runs, and is shown to move only a moment later.</summary>
     [Fact]
-    public void WhoIsPutElsewhereStopsNobodyOnTheWayThere()
+    public void APlayerWhomTheHostMovesBlocksNobodyOnHisWay()
     {
         using var battle = new TestBattle(delay: 0.05f);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -68,7 +68,7 @@ public sealed class ElbowRoomTests
     }
 
     [Fact]
-    public void NobodyIsFeltThroughAWall()
+    public void PlayersDoNotBlockEachOtherThroughAWall()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -95,7 +95,7 @@ public sealed class ElbowRoomTests
     [InlineData(PvPWeaponId.CryoBlaster, PlayerNetState.Frozen, 0.1f)]
     [InlineData(PvPWeaponId.Shocker, PlayerNetState.Shocked, 0.05f)]
     [InlineData(PvPWeaponId.StickyGun, PlayerNetState.Stunned, 0.05f)]
-    public void WhoCantActStopsNobodyAndTheyPartGentlyWhenHeWakes(PvPWeaponId weapon, PlayerNetState state, float delay)
+    public void AStunnedPlayerBlocksNobodyAndIsGentlyPushedAsideAfterwards(PvPWeaponId weapon, PlayerNetState state, float delay)
     {
         using var battle = new TestBattle(delay: delay);
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -124,7 +124,7 @@ public sealed class ElbowRoomTests
     }
 
     [Fact]
-    public void WhoStandsInThePlayersEyeIsntDrawnUntilTheyHaveParted()
+    public void APlayerAtTheSamePlaceAsTheCameraIsNotDrawn()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);

@@ -270,7 +270,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void OnlyTheStepsOfOthersComeFromSomewhere()
+    public void OnlyTheStepsOfOtherPlayersAreHeardFromAPlace()
     {
         using var battle = Begin(PvPModeId.CaptureConsole);
         var places = new[] { new HashSet<bool>(), new HashSet<bool>() };

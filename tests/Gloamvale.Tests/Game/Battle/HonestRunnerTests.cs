@@ -67,7 +67,7 @@ public sealed class HonestRunnerTests
 
     /// <summary>The shot is sent again after the break, so that the host gets it later than the steps that followed it.</summary>
     [Fact]
-    public void WhoShootsWithALooseCableAndRunsOnHasShot()
+    public void AShotCountsThoughTheLineWasBrokenAndItsShooterRanOn()
     {
         using var battle = BeginInALongStreet();
         battle.Net.Relay.Cut.Add(1);

@@ -59,7 +59,7 @@ public sealed class MatchConfigTests
     }
 
     [Fact]
-    public void RemoteAnglesAreCappedAndHalfAGunIsNone()
+    public void RemoteAnglesAreLimitedAndAnIncompleteGunIsIgnored()
     {
         var match = new PvPRemoteConfig
         {
@@ -77,7 +77,7 @@ public sealed class MatchConfigTests
     }
 
     [Fact]
-    public void AMatchTravelsWholeInItsFixedOrder()
+    public void AMatchsSettingsAreSentCompleteAndInAFixedOrder()
     {
         // Every field differs from every other, so a swapped pair would show.
         object filled = PvPMatchConfig.Defaults;
@@ -112,7 +112,7 @@ public sealed class MatchConfigTests
     }
 
     [Fact]
-    public void TheGateAndTheMatchReadTheSameRecordByTheirOwnTypes()
+    public void TheMenusOfferAndTheMatchReadTheSameRecord()
     {
         using var game = new TestGame();
         var configs = game.Get<Gloamvale.Game.Core.Config.IConfigHolder>();

@@ -30,14 +30,14 @@ public sealed class MatchStatsTests
     [InlineData(PvPLocalOutcome.Loss, "Forfeit", "forfeit_loss")]
     [InlineData(PvPLocalOutcome.Draw, "OvertimeDraw", "draw")]
     [InlineData(PvPLocalOutcome.None, "", "disconnect")]
-    public void EveryEndHasItsWord(PvPLocalOutcome outcome, string reason, string word) =>
+    public void EachWayInWhichAMatchEndsIsReportedUnderItsName(PvPLocalOutcome outcome, string reason, string word) =>
         Assert.Equal(word, PvPMatchStats.EndResult(outcome, reason));
 
     [Theory]
     [InlineData(-1)]
     [InlineData(3, 5, 1, 3)]
     [InlineData(2, 4, 1, 3, 2)]
-    public void TheMiddleOfTheRoundTrips(int median, params int[] samples) => Assert.Equal(median, PvPMatchStats.Median(samples));
+    public void TheReportedRoundTripIsTheMedian(int median, params int[] samples) => Assert.Equal(median, PvPMatchStats.Median(samples));
 
     [Theory]
     [InlineData("RedWin Captures 3 0", true)]
@@ -46,7 +46,7 @@ public sealed class MatchStatsTests
     [InlineData("RedWin 99 3 0", false)]
     [InlineData("RedWin Captures 3", false)]
     [InlineData(null, false)]
-    public void AVerdictIsReadOrLeftAlone(string? text, bool isOne)
+    public void OnlyAValidResultOfAMatchIsRead(string? text, bool isOne)
     {
         Assert.Equal(isOne, PvPVerdict.TryParse(text, out var verdict));
         Assert.Equal(isOne ? text : null, verdict?.ToString());

@@ -35,7 +35,7 @@ public sealed class PvPProgressTests
     }
 
     [Fact]
-    public void WeaponsChangePlacesAndWhatIsNoneLeavesItsSlotEmpty()
+    public void WeaponsChangeSlotsAndAnUnknownOneLeavesItsSlotEmpty()
     {
         var data = new PvPSaveData { loadout = [(int)EggGun, 99, (int)Lightsaber, 0] };
         PvPLoadoutRules.Assign(ref data, 1, AppleGun);
@@ -51,7 +51,7 @@ public sealed class PvPProgressTests
     [InlineData(PvPLocalOutcome.Loss, "Captures", 5)]
     [InlineData(PvPLocalOutcome.Loss, "Forfeit", 0)]
     [InlineData(PvPLocalOutcome.None, "", 0)]
-    public void AMatchIsWorthWhatItsEndSays(PvPLocalOutcome outcome, string reason, int reward) =>
+    public void TheRewardOfAMatchDependsOnHowItEnded(PvPLocalOutcome outcome, string reason, int reward) =>
         Assert.Equal(reward, PvPProgressRules.RewardFor(outcome, reason, 50, 5));
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class PvPProgressTests
     }
 
     [Fact]
-    public void MidnightFillsTheTreeAgain()
+    public void TheDaysLimitOfRewardsBeginsAnewAtMidnight()
     {
         var (data, evening) = (new PvPSaveData(), new DateTime(2026, 12, 31, 23, 59, 59, DateTimeKind.Utc));
         Assert.Equal(new(120, true), PvPProgressRules.Grant(ref data, evening, 200, 120));

@@ -96,7 +96,7 @@ public sealed class SiegeTests
     }
 
     [Fact]
-    public void WhoGetsOnWhileHeDrawsHisArmKeepsHisApple()
+    public void APlayerWhoMountsACatapultDuringAThrowKeepsHisApple()
     {
         using var battle = Begin(out var green);
         var rider = battle.Player(1, seenBy: 1);

@@ -63,7 +63,7 @@ public sealed class DesktopTests
     [InlineData("Settings", "More")]
     [InlineData("Settings", "More", "Delete cloud data")]
     [InlineData("Play", "New game")]
-    public void WhatDestroysIsRedAndNeverHasTheFirstFocus(params string[] clicks)
+    public void AButtonThatDeletesIsRedAndNeverHasTheFirstFocus(params string[] clicks)
     {
         using var road = new Road().ToMenu();
         road.Get<PlayerDataHolder>().Data.currentDifficulty = "Normal";

@@ -60,7 +60,7 @@ public sealed class LockerTests
     }
 
     [Fact]
-    public void AScenesServiceLetsGoWithItsSceneAndOneOfTheProjectHoldsOn()
+    public void ALockEndsWithTheSceneWhoseServiceHoldsItButNotThatOfAProjectsService()
     {
         using var test = new TestRuntime();
         var (ofScene, ofProject) = (new ActionQueueCounterToggle(test.Runtime), new ActionQueueCounterToggle(test.Runtime));

@@ -31,7 +31,7 @@ public sealed class PoolTests
     }
 
     [Fact]
-    public void NothingThatOneUserBeganReachesTheNext()
+    public void AViewThatIsUsedAgainIsFreeOfItsLastUsersTweensAndTasks()
     {
         using var game = Start();
         var pool = game.Get<ViewPool>();

@@ -94,7 +94,7 @@ public sealed class EffectTests
     }
 
     [Fact]
-    public void FeedersKeepTheirOwnTimeUntilTheirObjectExpires()
+    public void EffectsFeedTheirMaterialsWithTheirOwnTimeUntilTheObjectIsDestroyed()
     {
         using var test = new TestRuntime();
         var (shared, sliding) = (new Material(), new Material());

@@ -8,7 +8,7 @@ namespace Gloamvale.Tests.Game.Levels;
 public sealed class CardTownTests
 {
     [Fact]
-    public void WhatMovesInTheTownHangsOnTheSameHingesInCard()
+    public void DoorsAndOtherMovingThingsStandAtTheSamePlacesInTheCardboardTown()
     {
         using var game = new TestGame();
         var town = MovingThings(Level1Scene.Models);
@@ -30,7 +30,7 @@ public sealed class CardTownTests
     }
 
     [Fact]
-    public void EachPartOfCardIsAskedForByTheNameOfARoundOne()
+    public void EachCardboardPartHasTheNameOfThePartThatItReplaces()
     {
         using var game = new TestGame();
         var content = game.Runtime.Content;

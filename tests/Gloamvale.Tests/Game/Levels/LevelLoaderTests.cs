@@ -99,7 +99,7 @@ public sealed class LevelLoaderTests
     [Theory]
     [InlineData(StunType.Hit)]
     [InlineData(StunType.Freeze)]
-    public void WhoLeavesCrouchedAndDuringAnEffectComesBackAsNew(StunType type)
+    public void AfterLeavingCrouchedAndStunnedThePlayerComesBackStandingAndFree(StunType type)
     {
         using var road = new Road();
         road.ToMenu().Click("Play", "Normal", "New game", "Click to continue");

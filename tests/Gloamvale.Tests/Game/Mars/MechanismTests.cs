@@ -210,7 +210,7 @@ public sealed class MechanismTests
     [Theory]
     [InlineData(-44, -2, 30)]
     [InlineData(-37, -0.57f, 24.8f)]
-    public void IceTrapsNobodyWhoIsInThePool(float x, float y, float z)
+    public void APlayerWhoIsInThePoolWhenItFreezesGetsOut(float x, float y, float z)
     {
         using var garden = Garden.Entered();
         garden.Game.Play(FormattableString.Invariant($"place {x} {y} {z} 0 0\nwait 0.5"));

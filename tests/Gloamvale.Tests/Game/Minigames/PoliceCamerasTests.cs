@@ -119,7 +119,7 @@ public sealed class PoliceCamerasTests : IDisposable
     }
 
     [Fact]
-    public void WhoFailsToHearThatARunEndsDoesNotKeepItGoing()
+    public void AListenerThatThrowsDoesNotKeepARunGoing()
     {
         Start();
         var run = Run.RunToken;

@@ -34,7 +34,7 @@ public sealed class ResultPopupTests
     }
 
     [Fact]
-    public void ThePressesOfAFightAreNoAnswer()
+    public void KeysStillPressedFromAFightDoNotCloseItsResult()
     {
         using var game = new TestGame();
         NoStoryCommand.LeaveOutStory(game.Runtime);

@@ -183,7 +183,7 @@ public sealed class PlayerControllerTests
     }
 
     [Fact]
-    public void WhoFailsToFollowHisStateLeavesHimFreeToGo()
+    public void AListenerThatThrowsDoesNotKeepHimWithoutControl()
     {
         using var game = new TestGame();
         var walker = Walker.OnAFloor(game);
@@ -200,7 +200,7 @@ public sealed class PlayerControllerTests
     }
 
     [Fact]
-    public void EachRealStopIsReportedAndLeavesHimInHisZones()
+    public void StoppingThePlayerIsReportedOnceAndLeavesHimInHisZones()
     {
         using var game = new TestGame();
         var (entries, stops) = (0, 0);
@@ -307,7 +307,7 @@ public sealed class PlayerControllerTests
     }
 
     [Fact]
-    public void AGestureOfTheHandsTellsItsMomentAndGivesWayToTheFittingStance()
+    public void AGestureReportsItsMiddleAndEndsInThePoseForWhatTheHandsHold()
     {
         using var game = new TestGame();
         var player = Walker.OnAFloor(game).Player;

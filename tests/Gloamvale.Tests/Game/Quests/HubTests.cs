@@ -16,7 +16,7 @@ public sealed class HubTests
     private readonly Switch _c = new();
 
     [Fact]
-    public void AHubThatChangesItsMindClearsThoseAfterIt()
+    public void WhenAHubsConditionNoLongerHoldsThoseAfterItAreReset()
     {
         using var game = new TestGame();
         Run(game, entry => Hub(Hub(entry, "A", _a), "B", _b));

@@ -95,7 +95,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void WhoeverIsFreedFromHisGripKeepsTheRadioAndHasNotBeenPutOut()
+    public void APlayerWhoIsFreedFromTheNeighboursGripKeepsTheRadio()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task12));
@@ -107,7 +107,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void HeSoonPassesBelowTheHidingPlaceAndThereAloneOneMayStandUpToThrow()
+    public void HeSoonPassesTheHidingPlaceAndSeesAStandingPlayerOnlyOutsideIt()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task9));
@@ -140,7 +140,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void OneWhoIsNearWhenTheRadioSquealsLeavesTimeToReadHowToStopHim()
+    public void WhenTheRadioSquealsTheNeighbourNearByLeavesTimeToReadTheTask()
     {
         Start(DifficultyMode.Normal);
         Play(Player.Solve(Tutorial_Quest1_Task11));

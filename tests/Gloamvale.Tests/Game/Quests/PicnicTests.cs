@@ -54,7 +54,7 @@ public sealed class PicnicTests
     }
 
     [Fact]
-    public void EveryLeverGoesOnceRound()
+    public void EveryLeverCanBePulledThroughAllOfItsPositions()
     {
         using var game = Open();
         foreach (var (name, pulls) in Levers.Names.Zip([8, 6, 3, 3, 2, 4, 2, 3, 1]))

@@ -18,7 +18,7 @@ namespace Gloamvale.Tests.Game.Quests;
 public sealed class QuestWritingTests
 {
     [Fact]
-    public void ARestartRepeatsWhatTheWorldForgetsAndNothingElse()
+    public void ARestartRepeatsOnlyTheStepsWhoseEffectIsNotSaved()
     {
         using var stage = new Stage((at, quest) =>
         {
@@ -133,7 +133,7 @@ public sealed class QuestWritingTests
     [InlineData("d c", Gallery_Task1)]
     [InlineData("c e", Gallery_Task2)]
     [InlineData("ahead", Default)]
-    public void EndingsKeepTheirBrackets(string flags, TaskId active)
+    public void ATasksCombinedConditionsAreEvaluatedAsWritten(string flags, TaskId active)
     {
         using var stage = new Stage((_, quest) =>
         {

@@ -11,7 +11,7 @@ public sealed class ZoneTriggerTests
     [InlineData("he takes something else", 0, 1)]
     [InlineData("he throws it out of the zone", 1.4f, 1)]
     [InlineData("he steps out and throws it", -5, 0)]
-    public void WhatIsLetGoOfInAZoneComesInOnce(string how, float z, int times)
+    public void AThingThatIsDroppedInAZoneEntersItOnce(string how, float z, int times)
     {
         using var game = new TestGame();
         List<QuestObject> entered = [];

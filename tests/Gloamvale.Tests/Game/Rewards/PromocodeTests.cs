@@ -27,7 +27,7 @@ public sealed class PromocodeTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHadTheGiftForItsFormerWordHasHadIt()
+    public void APlayerWhoGotTheGiftByItsFormerCodeGetsItNoSecondTime()
     {
         using var game = Start(_folder);
         game.Get<PromocodesSaveHolder>().Data.SetPromocodeUsed("TUESDAY");

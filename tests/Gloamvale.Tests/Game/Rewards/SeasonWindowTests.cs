@@ -30,7 +30,7 @@ public sealed class SeasonWindowTests : IDisposable
     [InlineData(3_601, "01h 00m")]
     [InlineData(3_600, "59:59")]
     [InlineData(0, "00:00")]
-    public void TheClockRunsASecondEarly(long seconds, string shown) =>
+    public void TheTimeThatIsLeftIsShownOneSecondShorter(long seconds, string shown) =>
         Assert.Equal(shown, VexelPassWindowView.FormatTimeLeft(Game.Runtime.Texts, seconds));
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class TasksInPlayTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void InTheTown()
+    public void WhatThePlayerDoesInTheTownCountsForItsTasksOnly()
     {
         _game.Test.Load(Scenes.Level1);
         _game.Test.Until(() => _game.Runtime.HasLevelBegun && Enemy<Neighbor>().IsInitialized);
@@ -134,7 +134,7 @@ public sealed class TasksInPlayTests : IDisposable
     }
 
     [Fact]
-    public void InTheMenu()
+    public void WhatThePlayerDoesInTheMenuCountsForItsTasksOnly()
     {
         _game.Test.Load(Scenes.MenuScene);
         _game.Test.Run(1);

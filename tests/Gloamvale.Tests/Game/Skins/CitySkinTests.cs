@@ -110,7 +110,7 @@ public sealed class CitySkinTests : IDisposable
     }
 
     [Fact]
-    public void ASleighPassesAsLongAsItIsWinterSomewhere()
+    public void ASleighIsHeardAsLongAsAnyQuarterHasItsWinterLook()
     {
         const string Sleigh = "event:/Looks/Sleigh";
         using var game = new TestGame(_folder.Path);

@@ -69,7 +69,7 @@ public sealed class TownDressTests
     [InlineData(CategoryId.Building, "0000ff", "CsWinter-CafeBuilding")]
     [InlineData(CategoryId.Territory, "ffffff", "CsDefault-CafeTerritory")]
     [InlineData(CategoryId.Decor, "ffffff", null)]
-    public void WhatIsMissingOrBrokenCostsOnlyItself(CategoryId category, string paint, string? element)
+    public void AMissingOrBrokenPartOfALookLeavesTheOthersAsTheyAre(CategoryId category, string paint, string? element)
     {
         using var game = new TestGame();
         var wall = Shapes.Box(Vector3.One);
@@ -92,7 +92,7 @@ public sealed class TownDressTests
     [Theory]
     [InlineData(13, true)]
     [InlineData(45, false)]
-    public void ItSnowsOnWhoeverWearsItAndOnNobodyElse(float viewer, bool isSeen)
+    public void ItSnowsOnlyOverAQuarterInItsWinterLookAndOnlyNearBy(float viewer, bool isSeen)
     {
         using var game = new TestGame();
         game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model(

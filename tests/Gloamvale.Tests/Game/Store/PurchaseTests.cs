@@ -148,7 +148,7 @@ public sealed class PurchaseTests
     [Theory]
     [InlineData("battery", 90, 2)]
     [InlineData("broken", 100, 0)]
-    public void PriceAndGoodsChangeHandsTogetherWhoeverFailsToListen(string productId, int apples, int batteries)
+    public void APurchaseIsPaidAndGrantedTogetherThoughAListenerThrows(string productId, int apples, int batteries)
     {
         using var folder = new TempFolder();
         using var game = ShopTesting.Start(folder, """
@@ -168,7 +168,7 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public void ABadPayoutCostsOnlyItself()
+    public void ABadPayoutDoesNotKeepBackTheOthers()
     {
         using var folder = new TempFolder();
         using var game = ShopTesting.Start(folder);
@@ -216,7 +216,7 @@ public sealed class PurchaseTests
     [Theory]
     [InlineData("apples_free", "1000 apples, 0 ads; 1005 apples, 1 ads")]
     [InlineData("costumes_police", "475 apples, 0 ads")] // Includes the apples for a costume that the player had already.
-    public void WhatAPurchaseBringsAlongIsSavedWithIt(string item, string expected)
+    public void TheSideEffectsOfAPurchaseAreSavedInTheSameStep(string item, string expected)
     {
         using var folder = new TempFolder();
         using var game = ShopTesting.Start(folder);

@@ -67,7 +67,7 @@ public sealed class SkinTests : IDisposable
     }
 
     [Fact]
-    public void InTheCardboardTownANewCostumeIsForLater()
+    public void InTheCardboardTownANewCostumeCanOnlyBeKeptForLater()
     {
         using var game = ShopTesting.Start(_folder);
         game.LoadShopScene(Scenes.Level1Minecraft);

@@ -105,7 +105,7 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
-    public void WhateverAManWearsHeDoesAllThatHeDoesInHisOwnClothes()
+    public void AManHasAllOfHisAnimationsInEveryCostume()
     {
         using var game = ShopTesting.Start(_folder);
         var pool = game.Get<SkinsPool>();
@@ -152,7 +152,7 @@ public sealed class WardrobeTests : IDisposable
     }
 
     [Fact]
-    public void TheWardrobeIsLeftAsAWholeAndGivesBackWhatItHasShown()
+    public void OneKeyClosesAllPagesOfTheWardrobeAndUnloadsItsCostumes()
     {
         using var game = ShopTesting.Start(_folder);
         var closed = 0;

@@ -200,7 +200,7 @@ public sealed class HudTests : IDisposable
     [InlineData("Chest1", InventoryType.Chest, InventoryType.Belt)]
     [InlineData("Belt1", InventoryType.Belt, InventoryType.Backpack)]
     [InlineData("Backpack1", InventoryType.Backpack, InventoryType.Belt)]
-    public void OneClickSendsAThingOver(string cell, InventoryType from, InventoryType to)
+    public void OneClickMovesAThingToTheNextPlaceThatCanHoldIt(string cell, InventoryType from, InventoryType to)
     {
         foreach (var isByShift in new[] { false, true })
         {

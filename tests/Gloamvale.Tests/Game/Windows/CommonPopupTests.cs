@@ -69,7 +69,7 @@ public sealed class CommonPopupTests
     }
 
     [Fact]
-    public void AnAnswerMayAskTheNextQuestion()
+    public void AnAnswerMayOpenTheNextQuestion()
     {
         using var game = new TestGame();
         game.LoadWithWindows();

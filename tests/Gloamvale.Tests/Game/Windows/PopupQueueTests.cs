@@ -40,7 +40,7 @@ public sealed class PopupQueueTests
     [InlineData("is refused", "NoInternetInfo, last Chapters, Chapters")]
     [InlineData("is refused last", "Chapters, last Missions, NoInternetInfo")]
     [InlineData("is broken", "last Chapters, ErrorPopup")]
-    public void EveryRunComesToAnEndAndSaysSo(string entry, string expected)
+    public void EveryQueueOfPopupsComesToItsEndThoughSomeCannotOpen(string entry, string expected)
     {
         using var game = new TestGame();
         var probes = Probes.Add(game, (Missions, [AsTransient, InternetDependable]), (Chapters, [AsTransient]));

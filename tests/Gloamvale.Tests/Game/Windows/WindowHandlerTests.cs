@@ -69,7 +69,7 @@ public sealed class WindowHandlerTests
     }
 
     [Fact]
-    public void AWindowOfOnePlaceTakesWhateverIsNewAndClosesOnce()
+    public void AWindowThatIsOpenedAgainStaysInItsPlaceAndClosesOnce()
     {
         using var game = new TestGame();
         var probes = Probes.Add(game, (Shop, [OnePlace]), (Missions, [AsTransient]));

@@ -219,7 +219,7 @@ public sealed class Level1LockTests
     }
 
     [Fact]
-    public void WhoFailsToHearThatALockOpensKeepsNoDoorShut()
+    public void AListenerThatThrowsKeepsNoDoorShut()
     {
         using var level = new WalkedLevel(isLocked: true);
         var (game, front) = (level.Game, Lock(level.Game, "Front"));

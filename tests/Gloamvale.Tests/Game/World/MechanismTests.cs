@@ -91,7 +91,7 @@ public sealed class MechanismTests : IDisposable
     }
 
     [Fact]
-    public void AGraphWorksOneFlowAndMakesAnotherFollowIt()
+    public void AGraphOpensOneLidAndAnotherFollowsIt()
     {
         var flows = Bay("FlowNodes").GetAllInChildren<InteractableFlow>();
         flows[2].Interact();

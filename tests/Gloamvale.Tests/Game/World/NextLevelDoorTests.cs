@@ -11,7 +11,7 @@ namespace Gloamvale.Tests.Game.World;
 public sealed class NextLevelDoorTests
 {
     [Fact]
-    public void NothingHoldsHimBackWhoHasGoneThrough()
+    public void APlayerWhoHasGoneThroughReachesTheNextLevelThoughHeIsCaught()
     {
         using var game = new TestGame();
         var door = Build(game);

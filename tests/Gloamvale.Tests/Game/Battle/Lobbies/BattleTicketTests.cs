@@ -28,7 +28,7 @@ public sealed class BattleTicketTests
     }
 
     [Fact]
-    public void ABattleThatBeginsWhileTheLastIsBeingLeftStays()
+    public void ANewBattleOutlastsALateFailureToLeaveTheOldOne()
     {
         using var game = new TestGame(startServices: false);
         var (test, tickets) = (game.Test, game.Get<PvPBattleTickets>());

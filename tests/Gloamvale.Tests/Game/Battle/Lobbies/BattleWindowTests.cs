@@ -212,7 +212,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WithoutItsArenasTheWindowSaysSoAndStaysOfUse(bool breaks)
+    public void WhileTheArenasAreMissingTheWindowSaysSoAndStillWorks(bool breaks)
     {
         using var game = NewPlayer();
         var delivery = new StuckDelivery();

@@ -15,7 +15,7 @@ public sealed class CloudSyncDecisionTests
     [InlineData("old", "old", 1, false, "1.9.3", 1, Upload)]
     [InlineData("theirs", "old", 0, false, "1.9.3", 1, RestoreFromCloud)]
     [InlineData("theirs", "old", 1, true, "1.9.3", 1, Conflict)]
-    public void Decides(
+    public void TheDecisionFollowsFromHashesProgressAndVersions(
         string? cloudHash, string? syncedHash, int stepsMade, bool isFresh, string version, int schema, CloudSyncAction expected)
     {
         var meta = new CloudSnapshotMeta { schemaVersion = schema, snapshotHash = cloudHash, appVersion = version };

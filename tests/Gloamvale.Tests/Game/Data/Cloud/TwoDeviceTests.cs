@@ -85,7 +85,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
-    public void TwoThatHaveTheSameProgressAreNoQuestion()
+    public void TwoDevicesWithTheSameProgressAskNothing()
     {
         _desk.Start();
         _laptop.Start(new CancellationToken(canceled: true));
@@ -226,7 +226,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Theory]
     [InlineData(false, None)]
     [InlineData(true, RestoreFromCloud)]
-    public void AnUploadThatArrivedUnheardIsStillOnesOwn(bool isCarriedOn, CloudSyncAction expected)
+    public void AnUploadWhoseConfirmationWasLostIsRecognisedAsOnesOwn(bool isCarriedOn, CloudSyncAction expected)
     {
         _desk.Start();
         _desk.Apples = 5;
