@@ -32,7 +32,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
     /// <summary>It lets water out, and sounds so.</summary>
     public bool Water { get; init; }
 
-    public float VerticaleValue { get; init; } = 2;
+    public float VerticalValue { get; init; } = 2;
 
     /// <summary>The moving part is up.</summary>
     public bool Opened { get; set; }
@@ -117,7 +117,7 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         PlayHere(Water ? "event:/Level2/OpenWater" : "event:/Level2/OpenPipeGate");
         movingPart.SetState(isLock: false);
         _saves.SaveLock(movingPart);
-        var (travel, seconds) = (Opened ? -VerticaleValue : VerticaleValue, VerticaleValue / Speed);
+        var (travel, seconds) = (Opened ? -VerticalValue : VerticalValue, VerticalValue / Speed);
         socket.RotateBy(new Vector3(0, 0, travel * DegreesPerMetre), seconds).Eased(Ease.Linear);
         movingPart.Object.MoveTo(movingPart.Object.Position + Vector3.UnitY * travel, seconds).Eased(Ease.Linear).OnComplete(() =>
         {

@@ -91,7 +91,7 @@ internal sealed class Level2Machines : ILevelSetUp
         var isFloat = name == BasementFlag.Float;
         var socket = level.Node($"Pt_{name}PanelSocket");
         return level.Node($"Vis_{name}Panel").Boxed(margin: 0)
-            .Add(new DoorVertical(socket, part) { Water = isFloat, Opened = isFloat, VerticaleValue = travel });
+            .Add(new DoorVertical(socket, part) { Water = isFloat, Opened = isFloat, VerticalValue = travel });
     }
 
     private static DoorVertical AddFloat(LevelBuilder level)

@@ -11,13 +11,13 @@ public class Fliper : Component
 
     public float FlipAngle { get; set; } = -180;
 
-    public bool IsFliped { get; private set; }
+    public bool IsFlipped { get; private set; }
 
     public void Flip()
     {
         // A turn that is left halfway would leave it askew for good.
         _turn?.Complete();
-        IsFliped = !IsFliped;
+        IsFlipped = !IsFlipped;
         _turn = Object.RotateBy(new Vector3(0, 0, FlipAngle), FlipTime).Unscaled();
     }
 }
