@@ -2,7 +2,7 @@ namespace Gloamvale.Tests.Engine.Network;
 
 public sealed class LivelyMatchTests
 {
-    /// <summary>Things come, change and go at random, and so do players. In the end everybody must have the same match.</summary>
+    /// <summary>Objects come, change and go at random, and so do players.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

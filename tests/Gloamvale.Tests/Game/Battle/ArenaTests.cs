@@ -215,7 +215,7 @@ public sealed class ArenaTests
     }
 
     [Fact]
-    public void WhoIsOutWatchesAMateFromThisSideOfTheWalls()
+    public void TheCameraThatFollowsAMateHasNoWallBeforeHim()
     {
         using var battle = new TestBattle(players: 4, TwoAgainstTwo);
         battle.Net.Until(() => battle.Match(0).State == MatchState.Playing);

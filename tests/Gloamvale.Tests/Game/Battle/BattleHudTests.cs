@@ -408,7 +408,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void EachPocketShowsItsOwnPile()
+    public void EachPocketShowsHowManyThingsItHolds()
     {
         using var battle = BattleWithAppleInHand();
         Assert.Equal(["", "", "5*", "5"], Pockets());

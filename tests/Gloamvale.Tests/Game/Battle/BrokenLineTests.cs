@@ -14,7 +14,7 @@ public sealed class BrokenLineTests
     [Theory]
     [InlineData(5.2f)] // The line has only just been given up.
     [InlineData(8)]
-    public void WhoIsBackIsNoLongerMissed(float seconds)
+    public void TheMessageAboutASilentPlayerGoesWhenHeIsBack(float seconds)
     {
         using var visit = Begin(teamSize: 2);
         visit.Cut(1);

@@ -124,7 +124,7 @@ public sealed class CheaterTests
     }
 
     [Fact]
-    public void WhoeverVanishesIsSeenAndHitWhereTheHostBelievesHim()
+    public void ACheatWhoMovesFarAwayIsSeenAndHitWhereTheHostBelievesHim()
     {
         using var battle = new TestBattle(players: 3, new(2, PvPModeId.CaptureConsole, PvPMapId.City), delay: 0.05f);
         Assert.True(battle.Session(0).StartBattle());

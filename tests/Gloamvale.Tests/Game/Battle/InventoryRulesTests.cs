@@ -35,7 +35,7 @@ public sealed class InventoryRulesTests
     }
 
     [Fact]
-    public void EveryWeaponEatsItsOwnAmmunition()
+    public void EveryWeaponUsesItsOwnAmmunition()
     {
         foreach (var weapon in PvPWeapons.All)
         {

@@ -5,7 +5,7 @@ namespace Gloamvale.Tests.Game.Battle;
 public sealed class MatchLogTests
 {
     [Fact]
-    public void WhatWasSaidBeforeTheMatchOpensItsFileAndARejoinGoesOnWithIt()
+    public void AMatchsFileBeginsWithTheLinesBeforeTheMatchAndARejoinGoesOnWithIt()
     {
         using var game = new TestGame();
         var log = game.Get<PvPLog>();

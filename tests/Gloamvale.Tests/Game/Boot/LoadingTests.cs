@@ -253,7 +253,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void WhoeverBeginsAsAGhostStillHasTheFirstNightBeforeHim()
+    public void TheTutorialStillComesAfterAGhostGameButNotOnceItIsDone()
     {
         using var road = new Road().ToMenu();
         var global = road.Get<GlobalDataHolder>();
@@ -271,7 +271,7 @@ public sealed class LoadingTests
     }
 
     [Fact]
-    public void AGhostGameOnlyPutsOffTheRestOfTheFirstNight()
+    public void AGhostGameDuringTheTutorialOnlyPutsItOff()
     {
         using var road = new Road().ToMenu();
         road.Click("Play", "Normal", "New game", "Click to continue").BackToMenu();

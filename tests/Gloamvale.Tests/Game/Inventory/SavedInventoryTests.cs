@@ -140,7 +140,7 @@ public sealed class SavedInventoryTests
     }
 
     [Fact]
-    public void WhatHeOwnsIsStillHisWhenHeLeavesItLyingASecondTime()
+    public void AThingThatHeOwnsComesBackThoughItWasDroppedTwice()
     {
         using var game = new TestGame();
         game.Load(Scenes.LoadingScene);

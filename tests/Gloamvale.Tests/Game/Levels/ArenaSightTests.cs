@@ -61,7 +61,7 @@ public sealed class ArenaSightTests
     [InlineData(Scenes.Level2PvP)]
     [InlineData(Scenes.Level3PvP)]
     [InlineData(Scenes.MarsCityPvP)]
-    public void WhoeverComesInHasRoomBeforeHimAndRunsOutStraightAhead(string arena)
+    public void EverySpawnPointLooksIntoTheOpenAndLetsThePlayerRunStraightAhead(string arena)
     {
         using var game = new TestGame(startServices: false);
         game.Test.Load($"Gallery/{arena}");

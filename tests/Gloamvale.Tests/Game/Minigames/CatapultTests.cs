@@ -55,7 +55,7 @@ public sealed class CatapultTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverOnlyWatchesLosesOnce()
+    public void APlayerWhoDoesNothingLosesOnce()
     {
         var losses = 0;
         Duel.Lose += () => losses++;

@@ -43,7 +43,7 @@ public sealed class LeverTests
     }
 
     [Fact]
-    public void WhoeverIgnoresTheRedLampsIsShockedOutOfTheWin()
+    public void APlayerWhoPullsTheLeverDuringTheRedLampsIsShockedAndLoses()
     {
         using var level = MinigameTesting.LevelWithoutStory();
         var (game, data, outcomes) = (level.Game, level.Game.Get<MinigameLeverDataHolder>(), new Outcomes(level.Game));

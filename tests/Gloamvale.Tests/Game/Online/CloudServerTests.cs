@@ -86,7 +86,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     private ServerCloud Cloud => (ServerCloud)_desk.Cloud;
 
     [Fact]
-    public void WhoOnlyPlaysBattlesThereShowsTheServerNoSaves()
+    public void AServerThatIsOnlyUsedForBattlesGetsNoSaves()
     {
         using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, server.Address));
         game.Test.Await(game.Get<CloudSyncController>().SyncAtStartAsync());
@@ -150,7 +150,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     [Theory]
     [InlineData("Yes")]
     [InlineData("No")]
-    public void WhoeverHasHadHisSavesThereIsAskedOnceAndNothingLiesOpenAfterwards(string answer)
+    public void APlayerWithUnsealedSavesOnTheServerIsAskedOnceAndTheyAreSealedOrDeleted(string answer)
     {
         _desk.Start();
         _desk.Apples = 20;

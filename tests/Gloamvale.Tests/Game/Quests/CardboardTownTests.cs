@@ -31,7 +31,7 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
 
     [Theory]
     [MemberData(nameof(Runs))]
-    public void ItLeadsThroughTheIronDoorAndTheBasementNoticesNothing(DifficultyMode mode, bool restartsAfterEveryTask)
+    public void TheStoryLeadsThroughTheIronDoorAndGoesOnInTheBasementAsUsual(DifficultyMode mode, bool restartsAfterEveryTask)
     {
         // A Ghost game has no tutorial.
         var withTutorial = StoryRuns.AreAllWanted && mode != DifficultyMode.Ghost;
@@ -74,7 +74,7 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
     }
 
     [Fact]
-    public void WhatWasInAHandIsPackedAgainWhenItNextLiesAbout()
+    public void AThingThatWasInTheHandsIsInItsBoxAgainWhenItIsLaidOutNext()
     {
         Start(DifficultyMode.Normal, withTutorial: false);
         _game.Play("until window HudCenterBar 60");

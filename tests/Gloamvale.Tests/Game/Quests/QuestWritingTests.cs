@@ -146,7 +146,7 @@ public sealed class QuestWritingTests
     }
 
     [Fact]
-    public void WhatAnOldSaveBringsAlongAsDonePlaysNothing()
+    public void ATaskThatIsDoneInAnOldSavePlaysNoneOfItsSteps()
     {
         using var stage = new Stage(
             (at, quest) =>

@@ -132,7 +132,7 @@ public sealed class HouseSkinTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasAllPiecesOfAHouseHasTheHouse()
+    public void APlayerWhoOwnsAllPiecesOfAHouseOwnsTheHouse()
     {
         string[] pieces = ["city_skin_neighbor_building_winter", "city_skin_neighbor_territory_winter", "city_skin_neighbor_decor_winter"];
         using (var game = new TestGame(_folder.Path))

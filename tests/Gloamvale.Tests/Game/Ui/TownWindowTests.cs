@@ -197,9 +197,8 @@ public sealed class TownWindowTests
         Assert.DoesNotContain(content.Keys<Picture>("Pictures/CitySkins/"), content.IsLoaded<Picture>);
     }
 
-    /// <summary>A player who owns all parts of a bundle must not be asked to buy it.</summary>
     [Fact]
-    public void WhoHasAllOfABundleHasTheBundle()
+    public void APlayerWhoOwnsAllPartsOfABundleIsNotAskedToBuyIt()
     {
         using var game = Start(apples: 0);
         var products = game.Get<CitySkinProductHolder>();

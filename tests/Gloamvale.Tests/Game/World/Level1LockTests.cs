@@ -84,7 +84,7 @@ public sealed class Level1LockTests
     }
 
     [Fact]
-    public void WhoeverGetsInWithoutAKeyGetsOutWithoutOne()
+    public void EveryLockedRoomCanBeLeftWithoutAKey()
     {
         using var level = new WalkedLevel(isLocked: true);
         foreach (var room in new[] { "ServerRoom", "Study", "Garage", "IronRoom" })

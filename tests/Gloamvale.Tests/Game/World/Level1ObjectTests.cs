@@ -146,7 +146,7 @@ public sealed class Level1ObjectTests
     [Theory]
     [InlineData(ItemType.Apple, "MouseRight 0.8")]
     [InlineData(ItemType.StickyBullet, "MouseLeft")]
-    public void WhoeverIsSentHomeHasAgainWhatBrokeTheWindow(ItemType kind, string press)
+    public void AfterARestartOfTheLevelThePlayerHasWhatBrokeTheWindowAgain(ItemType kind, string press)
     {
         using var level = new WalkedLevel(isLocked: true);
         var (game, pane) = (level.Game, level.Node<BrokenGlass>("Zone_Pane_Kitchen"));

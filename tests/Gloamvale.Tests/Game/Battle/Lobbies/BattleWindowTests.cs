@@ -85,7 +85,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     [Theory, MayLog("create failed")]
     [InlineData("Join")]
     [InlineData("NewBattle")]
-    public void WhoFindsTooManyOfHisNetworkWaitingReadsThat(string way)
+    public void ThePlayerReadsThatTooManyOfHisNetworkAreWaiting(string way)
     {
         using TestGame rival = NewPlayer(), game = NewPlayer();
         On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "463", null, WithPassword: false)));
@@ -106,7 +106,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     [Theory, MayLog("create failed")]
     [InlineData("Join")]
     [InlineData("Create")]
-    public void WhoeverTurnsAwayWhileHeWaitsLeavesNothingBehindAndCanBeginAnew(string wait)
+    public void APlayerWhoClosesTheWindowWhileHeJoinsLeavesNoBattleBehindAndCanBeginAnew(string wait)
     {
         using TestGame rival = NewPlayer(), game = NewPlayer();
         var theirs = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "457", null, WithPassword: false)));
