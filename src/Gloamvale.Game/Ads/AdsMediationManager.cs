@@ -77,18 +77,8 @@ public sealed partial class AdsMediationManager : IAdvertisementHandler, IConfig
     public bool CanShowAd(AdPlacement placement) =>
         CanShowRewardedAd() && !IsSparedAds && Config1.blackListPlacements?.Contains(placement.ToString()) != true;
 
-    public async Task<ConsentFlowShowStatus> TryShowConsentFlow()
-    {
-        var answer = await _sdk.AskForConsent();
-        _runtime.Log.Info("Consent flow completed with status: " + answer);
-        _sdk.HasUserConsent = answer == AdConsent.Obtained;
-        return answer switch
-        {
-            AdConsent.NotRequired => ConsentFlowShowStatus.NotRequired,
-            AdConsent.Failed => ConsentFlowShowStatus.NotShowed,
-            _ => ConsentFlowShowStatus.Showed,
-        };
-    }
+    /// <summary>Our own ads collect nothing, so there is nothing to consent to.</summary>
+    public Task<ConsentFlowShowStatus> TryShowConsentFlow() => Task.FromResult(ConsentFlowShowStatus.NotRequired);
 
     public void InitializeAds()
     {

@@ -24,14 +24,6 @@ public enum AdEvent
     Closed,
 }
 
-public enum AdConsent
-{
-    NotRequired,
-    Obtained,
-    Denied,
-    Failed,
-}
-
 /// <param name="Detail">The error, or for an impression the ad's name.</param>
 /// <param name="Revenue">Null when it is not disclosed.</param>
 public readonly record struct AdReport(AdKind Kind, AdEvent Event, string Detail = "", float? Revenue = null);

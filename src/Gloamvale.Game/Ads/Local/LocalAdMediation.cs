@@ -31,15 +31,8 @@ public sealed class LocalAdMediation(Runtime runtime, TimeManager time, IAudioSy
         }
     } = true;
 
-    /// <summary>How the consent form ends. Our own ads collect nothing, so none is needed.</summary>
-    public AdConsent ConsentAnswer { get; set; }
-
-    public bool HasUserConsent { get; set; }
-
     /// <summary>Plays an ad by itself whenever the player comes back to the game.</summary>
     public bool ShowsAppReturnAds { get; set; }
-
-    public Task<AdConsent> AskForConsent() => Task.FromResult(ConsentAnswer);
 
     public void Initialize()
     {

@@ -109,20 +109,6 @@ public sealed class ForcedAdTests : IDisposable
     }
 
     [Theory]
-    [InlineData(AdConsent.Obtained, ConsentFlowShowStatus.Showed, true)]
-    [InlineData(AdConsent.Denied, ConsentFlowShowStatus.Showed, false)]
-    [InlineData(AdConsent.Failed, ConsentFlowShowStatus.NotShowed, false)]
-    public void TheMediationHearsTheRealAnswerToTheConsentForm(AdConsent answer, ConsentFlowShowStatus status, bool hasConsent)
-    {
-        using var game = new TestGame(startServices: false);
-        var mediation = game.Get<LocalAdMediation>();
-        mediation.ConsentAnswer = answer;
-
-        Assert.Equal(status, game.Test.Await(game.Get<IAdvertisementHandler>().TryShowConsentFlow()));
-        Assert.Equal(hasConsent, mediation.HasUserConsent);
-    }
-
-    [Theory]
     [InlineData("gloamvale_noads", true)]
     [InlineData("misspelt", false)]
     public void TheChoiceOfAdsIsOfferedOnceAndOnlyForAProductThatExists(string product, bool isOffered)
