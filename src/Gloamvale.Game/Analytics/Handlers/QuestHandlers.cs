@@ -112,7 +112,7 @@ public sealed class MinigameCompleteDesignAnalyticHandler(
     private void OnComplete(WindowType type)
     {
         StopCounting(type);
-        if (_activity.Remove(type, out var activity))
+        if (_activity.TryGetValue(type, out var activity))
             backend.LogEvent(EventId.MiniGameComplete, ("Name", type), ("Duration", (long)activity.ActiveTime.TotalSeconds));
     }
 }

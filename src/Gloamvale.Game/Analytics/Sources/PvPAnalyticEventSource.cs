@@ -3,14 +3,10 @@ using Gloamvale.Game.Battle.Mode;
 
 namespace Gloamvale.Game.Analytics.Sources;
 
-/// <summary>What an arena reports.</summary>
-public sealed class PvPAnalyticEventSource : BaseAnalyticEventSource
+/// <summary>An arena reports its matches, and nothing of its windows and items.</summary>
+public sealed class PvPAnalyticEventSource : AnalyticEventSource
 {
-    protected override void AttachHandlers()
-    {
-        base.AttachHandlers();
-        Attach<IPvPAnalyticsAe, PvPAnalyticsHandler>();
-    }
+    protected override void AttachHandlers() => Attach<IPvPAnalyticsAe, PvPAnalyticsHandler>();
 }
 
 public sealed class PvPAnalyticInstaller : AnalyticInstaller<PvPAnalyticEventSource>;
