@@ -14,9 +14,6 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
     public const string PermissionKey = "Push.Permission";
     public const string ScheduleKey = "Push.Scheduled";
 
-    private const string ShownDayKey = "Push.ShownDay";
-    private const string ShownCountKey = "Push.ShownCount";
-
     private const float SecondsBetweenLooks = 1;
 
     private readonly Runtime _runtime;
@@ -96,9 +93,6 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
         Save();
     }
 
-    public int CountOn(DateTime day) =>
-        ShownOn(day) + _scheduled.Count(notification => notification.fireTime.Date == day.Date);
-
     public ScheduledNotification? GetReceivedNotification() => _received;
 
     /// <summary>The player has picked up the notification that he had missed.</summary>
@@ -143,21 +137,12 @@ public sealed class DesktopNotificationAdapter : INotificationAdapter, IReminder
 
     private async Task Show(ScheduledNotification notification)
     {
-        if (await Notices.Show(TextOf(notification.title), TextOf(notification.description)) is not { } number)
-            return;
-
-        _shown[number] = notification;
-        var today = _runtime.Calendar.GetLocalNow().DateTime;
-        _runtime.Settings.SetInt(ShownCountKey, ShownOn(today) + 1);
-        _runtime.Settings.SetString(ShownDayKey, Stamp(today));
+        var title = TextOf(notification.title, "Gloamvale title");
+        if (await Notices.Show(title, TextOf(notification.description, "Gloamvale text")) is { } number)
+            _shown[number] = notification;
     }
 
-    private int ShownOn(DateTime day) =>
-        _runtime.Settings.GetString(ShownDayKey) == Stamp(day) ? _runtime.Settings.GetInt(ShownCountKey) : 0;
-
-    private static string Stamp(DateTime day) => day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-
-    private string TextOf(string? term) => string.IsNullOrEmpty(term) ? "" : _runtime.Texts.Get(term);
+    private string TextOf(string? term, string fallback) => string.IsNullOrEmpty(term) ? fallback : _runtime.Texts.Get(term);
 
     private void OnClicked(uint number)
     {

@@ -22,9 +22,6 @@ public interface INotificationAdapter
 
     void ClearAllScheduledNotifications();
 
-    /// <summary>How many that day has: shown already, and still to come.</summary>
-    int CountOn(DateTime day);
-
     /// <summary>The one that the player has opened last.</summary>
     ScheduledNotification? GetReceivedNotification();
 }

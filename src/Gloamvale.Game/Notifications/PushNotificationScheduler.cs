@@ -37,10 +37,7 @@ public sealed class PushNotificationScheduler(
         if (!IsInit)
             return;
 
-        // Cleared first, as the old ones would count against the day's limit.
-        ClearScheduledNotifications(place);
-        foreach (var (notification, fireTime) in
-            NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted, adapter.CountOn, log))
+        foreach (var (notification, fireTime) in NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted))
         {
             var wordings = notification.contents?.Count ?? 0;
             adapter.CreateNotification(notification, fireTime, wordings == 0 ? -1 : random.Next(wordings));

@@ -36,7 +36,7 @@ public sealed class PushPermissionPresenter(
             return;
 
         settings.SetInt(AskedTimesKey, settings.GetInt(AskedTimesKey) + 1);
-        SetLastAsked(clock.GetUtcNow().UtcDateTime);
+        settings.SetString(LastAskedKey, clock.GetUtcNow().Ticks.ToString(CultureInfo.InvariantCulture));
         Report("shown");
         windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
             "PUSH_PERMISSION_TITLE", "PUSH_PERMISSION_TEXT", "PUSH_PERMISSION_ALLOW", "PUSH_PERMISSION_LATER",
@@ -53,18 +53,12 @@ public sealed class PushPermissionPresenter(
 
     private bool IsTimeToAsk()
     {
-        var now = clock.GetUtcNow().UtcDateTime;
         _ = long.TryParse(settings.GetString(LastAskedKey), CultureInfo.InvariantCulture, out var ticks);
         var lastAsked = new DateTime(Math.Clamp(ticks, 0, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
-
-        // A clock that was set back must not make the wait longer than it is.
-        if (lastAsked > now)
-            SetLastAsked(lastAsked = now);
         return PushPermissionRules.ShouldAsk(
-            global.Data.gameLaunchCount, scheduler.Config.permissionPromptLaunch, settings.GetInt(AskedTimesKey), lastAsked, now);
+            global.Data.gameLaunchCount, scheduler.Config.permissionPromptLaunch, settings.GetInt(AskedTimesKey), lastAsked,
+            clock.GetUtcNow().UtcDateTime);
     }
-
-    private void SetLastAsked(DateTime time) => settings.SetString(LastAskedKey, time.Ticks.ToString(CultureInfo.InvariantCulture));
 
     private void Report(string result) => analytics.GetEvent<IPushPermissionDesignAe>().Publish(result);
 }

@@ -22,19 +22,12 @@ public sealed class NotificationTests : IDisposable
     [InlineData("10h", "", "10:00", "21:00", "02.03. 10:00")]
     [InlineData("1d", "", "21:00", "9:00", "02.03. 22:30")]
     [InlineData("1d", "9:30", "10:00", "21:00", "02.03. 09:30")]
-    [InlineData("0m", "8:00", "10:00", "21:00", null)] // Past already.
-    [InlineData("soon", "", "10:00", "21:00", null)]
-    [InlineData("1d", "noon", "10:00", "21:00", null)]
-    [InlineData("1d", "", "early", "21:00", "02.03. 22:30")]
-    [MayLog("can't be read")]
-    public void ATimeFallsIntoTheWindowAndWhatCannotBeReadCostsOnlyItself(string delay, string exact, string start, string end, string? fires)
+    [InlineData("0m", "8:00", "10:00", "21:00", "01.03. 08:00")]
+    public void ATimeFallsIntoTheWindowUnlessItIsExact(string delay, string exact, string start, string end, string fires)
     {
-        using var test = new TestRuntime();
-        Notification[] entries = [new() { ID = 1, delay = delay, exactTime = exact }, new() { ID = 2, delay = "4w" }];
-        var plan = Plan(test, entries, new NotificationsConfig { allowedTimeSpanStart = start, allowedTimeSpanEnd = end });
-
-        Assert.Equal(fires, plan.Where(each => each.Notification.ID == 1).Select(each => $"{each.FireTime:dd.MM. HH:mm}").FirstOrDefault());
-        Assert.Contains(plan, each => each.Notification.ID == 2);
+        var plan = Plan(
+            [new() { delay = delay, exactTime = exact }], new NotificationsConfig { allowedTimeSpanStart = start, allowedTimeSpanEnd = end });
+        Assert.Equal(fires, $"{plan.Single().FireTime:dd.MM. HH:mm}");
     }
 
     [Theory]
@@ -42,9 +35,8 @@ public sealed class NotificationTests : IDisposable
     [InlineData(0, "1 2 3 4")]
     public void ADayTakesOnlySoManyAndTheFirstOnesWin(int maxPerDay, string planned)
     {
-        using var test = new TestRuntime();
         Notification[] entries = [.. new[] { "1d", "25h", "1d", "3d" }.Select((delay, index) => new Notification { ID = index + 1, delay = delay })];
-        var plan = Plan(test, entries, new NotificationsConfig { allowedTimeSpanStart = "0:00", allowedTimeSpanEnd = "0:00", maxPerDay = maxPerDay });
+        var plan = Plan(entries, new NotificationsConfig { allowedTimeSpanStart = "0:00", allowedTimeSpanEnd = "0:00", maxPerDay = maxPerDay });
         Assert.Equal(planned, string.Join(' ', plan.Select(each => each.Notification.ID)));
     }
 
@@ -67,26 +59,6 @@ public sealed class NotificationTests : IDisposable
         game.Runtime.SetFocus(true);
         game.Test.Run(7);
         Assert.Equal(("", 1), (game.ShownWindows(), desktop.Shown.Count));
-    }
-
-    /// <summary>The second reminder is due in a minute, and counts for today even when the test runs shortly before midnight.</summary>
-    [Fact]
-    public void HoweverOftenHeMinimisesItADayHasOnlySoManyReminders()
-    {
-        using var game = Start("""
-            "NotificationsConfig": { "correctParseMarker": true, "allowedTimeSpanStart": "0:00", "allowedTimeSpanEnd": "0:00", "maxPerDay": 2,
-              "notifications": [
-              { "enabled": true, "ID": 1, "delay": "3s", "notificationPlace": "Pause", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] },
-              { "enabled": true, "ID": 2, "delay": "1m", "notificationPlace": "MainMenu", "contents": [{ "title": "REMINDER_PAUSE_2_TITLE" }] }] }
-            """, out var desktop);
-        for (var time = 0; time < 3; time++)
-        {
-            Leave(game, isMinimised: true);
-            game.Runtime.SetFocus(true);
-            game.Test.Step(3);
-        }
-
-        Assert.Single(desktop.Shown);
     }
 
     [Fact]
@@ -188,8 +160,8 @@ public sealed class NotificationTests : IDisposable
         Assert.Equal("", game.ShownWindows());
     }
 
-    private static List<(Notification Notification, DateTime FireTime)> Plan(TestRuntime test, Notification[] entries, NotificationsConfig config) =>
-        NotificationTimeRules.Plan(Now, entries, config, (_, _) => true, _ => 0, test.Runtime.Log);
+    private static List<(Notification Notification, DateTime FireTime)> Plan(Notification[] entries, NotificationsConfig config) =>
+        NotificationTimeRules.Plan(Now, entries, config, (_, _) => true);
 
     /// <summary>A record with one notification, at any time of the day.</summary>
     private static string At(string place, string delay, string command, string argument) => $$"""
