@@ -80,9 +80,6 @@ public sealed class Runtime : IDisposable
     /// <summary>All that belongs to the frame has happened. A run that is quit ends at such a moment too.</summary>
     public event Action? FrameEnded;
 
-    /// <summary>The last frame is over, but one more picture is drawn. It stays until everything is saved.</summary>
-    public event Action? Farewell;
-
     /// <summary>The run is ending; every scene and service is still there.</summary>
     public event Action? Quitting;
 
@@ -210,14 +207,6 @@ public sealed class Runtime : IDisposable
         Network.EndFrame();
         Log.Raise(FrameEnded);
         Settings.EndFrame();
-    }
-
-    /// <inheritdoc cref="Farewell"/>
-    public void SayFarewell()
-    {
-        using var scope = Enter();
-        Log.Raise(Farewell);
-        Interface.LayOut();
     }
 
     /// <summary>Without the focus, game time and unscaled time stand still, except in a match.</summary>

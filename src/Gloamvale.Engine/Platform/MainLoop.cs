@@ -44,7 +44,6 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
                 signals.Heed();
             }
 
-            ShowFarewell();
             return runtime.ExitCode.Value;
         }
         catch (Exception exception)
@@ -123,19 +122,6 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         _hasEnded = true;
         runtime.Quit();
         runtime.Log.Guard(runtime, static runtime => runtime.Dispose());
-    }
-
-    private void ShowFarewell()
-    {
-        if (_hasEnded)
-            return;
-
-        runtime.SayFarewell();
-        if (window.IsMinimized)
-            return;
-
-        runtime.Log.Guard(Screen, static screen => screen.Draw());
-        window.Present(_pacer.Refreshes);
     }
 
     /// <summary>A faster game takes more steps for each picture, not longer ones, so that it behaves the same.</summary>

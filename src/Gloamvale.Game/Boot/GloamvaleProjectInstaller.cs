@@ -101,7 +101,6 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.BindInterfaces<CloudSaveRestartPresenter>();
         container.Bind<FreeMenu>();
         container.BindInterfaces<CloudSaveRestNotice>();
-        container.BindInterfaces<CloudSaveFarewell>();
         container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();

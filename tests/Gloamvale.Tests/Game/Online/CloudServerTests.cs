@@ -274,9 +274,6 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
         _desk.Apples = 5;
         server.Freeze(true);
         var began = Environment.TickCount64;
-        _desk.Game.Runtime.SayFarewell();
-        Assert.Contains("Saving your progress...", _desk.Game.Test.Texts());
-
         _desk.Quit();
 
         Assert.InRange(Environment.TickCount64 - began, 4_000, 12_000);
