@@ -11,7 +11,6 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
     private const string Marker = "correctParseMarker";
 
     private readonly Dictionary<(Type Record, string Name), object> _cache = [];
-    private readonly HashSet<string> _unmarked = [];
     private readonly List<Observer> _observers = [];
 
     public bool IsInit { get; protected set; }
@@ -67,11 +66,7 @@ public class ConfigHolderBase(Runtime runtime) : IConfigHolder
 
         var json = GetJson(name);
         if (!json.Contains(Marker))
-        {
-            if (json != "" && _unmarked.Add(name))
-                runtime.Log.Warning($"The record {name} has no {Marker} and counts as empty: all that it switches on is off.");
             return null;
-        }
 
         try
         {

@@ -44,7 +44,6 @@ public sealed class ConfigTests
         Assert.Equal(4, configs.SlotsConfig.GetConfByType(InventoryType.Belt).count); // The built-in record, as the game needs a belt.
         Assert.False(configs.DifficultySettingsHard.correctParseMarker);
         Assert.True(configs.VersionConfig.IsUpToDate && configs.NotificationsConfig.correctParseMarker);
-        Assert.Single(game.Test.Logged(LogKind.Warning), line => line.Contains("AdsConfig has no"));
         Assert.Contains(game.Test.Logged(LogKind.Error), line => line.StartsWith("Json deserialization error: "));
     }
 
