@@ -1,27 +1,15 @@
 using System.Security.Cryptography;
 using System.Text;
-using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Data.Files;
 
 /// <summary>The keys of the save files. They guard against tampering, not against theft: the pass phrase lies on the same disk.</summary>
-public sealed class DataProtectionProvider : IDataProtectionProvider
+public sealed class DataProtectionProvider(DeviceId device) : IDataProtectionProvider
 {
-    /// <summary>The stored setting that replaces the salt: 16 hexadecimal digits. Saves written under another can't be read.</summary>
-    public const string SaltSetting = "Saves.Salt";
+    private static readonly byte[] Salt = "6c0a3e91d47b25f8"u8.ToArray();
 
-    private const string DefaultSalt = "6c0a3e91d47b25f8";
-
-    private readonly byte[] _salt;
-    private readonly byte[] _deviceUidKey;
+    private readonly byte[] _deviceUidKey = GenerateKey(device.PassPhrase);
     private byte[]? _userUidKey;
-
-    public DataProtectionProvider(DeviceId device, StoredSettings settings)
-    {
-        var salt = settings.GetString(SaltSetting);
-        _salt = Encoding.ASCII.GetBytes(salt.Length == DefaultSalt.Length ? salt : DefaultSalt);
-        _deviceUidKey = GenerateKey(device.PassPhrase);
-    }
 
     /// <summary>While it is set, files are written for this user and not for this device.</summary>
     public string? UserId
@@ -37,12 +25,12 @@ public sealed class DataProtectionProvider : IDataProtectionProvider
     public byte[] GetKey(PassPhraseType passPhraseType) =>
         passPhraseType == PassPhraseType.UserId ? _userUidKey ??= GenerateKey(UserId ?? "") : _deviceUidKey;
 
-    public byte[] GetSalt() => _salt;
+    public byte[] GetSalt() => Salt;
 
 #if WINE
     // Wine lacks the function behind Pbkdf2. Nobody's saves are written by this: it only lets a build for Windows be tried elsewhere.
-    private byte[] GenerateKey(string passPhrase) => SHA256.HashData([.. Encoding.UTF8.GetBytes(passPhrase), .. _salt]);
+    private static byte[] GenerateKey(string passPhrase) => SHA256.HashData([.. Encoding.UTF8.GetBytes(passPhrase), .. Salt]);
 #else
-    private byte[] GenerateKey(string passPhrase) => Rfc2898DeriveBytes.Pbkdf2(passPhrase, _salt, 1000, HashAlgorithmName.SHA1, 32);
+    private static byte[] GenerateKey(string passPhrase) => Rfc2898DeriveBytes.Pbkdf2(passPhrase, Salt, 1000, HashAlgorithmName.SHA1, 32);
 #endif
 }
