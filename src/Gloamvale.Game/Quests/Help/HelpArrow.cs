@@ -1,13 +1,12 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Player;
-using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Ui.Skin;
 using Gloamvale.Game.World.Effects;
 
 namespace Gloamvale.Game.Quests.Help;
 
 /// <summary>An arrow before the player's eyes that turns towards its target, which it outlines.</summary>
-public sealed class HelpArrow(IPlayerStateReader state) : Component, ILateUpdate
+public sealed class HelpArrow : Component, ILateUpdate
 {
     private static readonly Vector3 BeforeTheEyes = new(0, 0.3f, 0.9f);
     private static readonly Quaternion Tilt = Rotations.FromAngles(-60, 0);
@@ -21,11 +20,11 @@ public sealed class HelpArrow(IPlayerStateReader state) : Component, ILateUpdate
     public SceneObject? Target { get; private set; }
 
     /// <summary>The hands' camera draws it, so no wall hides it.</summary>
-    public static HelpArrow AddTo(PlayerControllerNew player, IPlayerStateReader state)
+    public static HelpArrow AddTo(PlayerControllerNew player)
     {
         var arrow = player.MainCamera.Object.AddChild(nameof(HelpArrow), BeforeTheEyes);
         (arrow.Layer, arrow.IsActive) = (Layers.Hand, false);
-        return arrow.Add(new HelpArrow(state));
+        return arrow.Add(new HelpArrow());
     }
 
     public void SetTarget(SceneObject? target)
@@ -48,9 +47,6 @@ public sealed class HelpArrow(IPlayerStateReader state) : Component, ILateUpdate
         else if (Target is not null)
         {
             Object.LookAt(Target.Position);
-
-            // Hidden while the player is caught: the enemy stands where it would hang.
-            _shape.IsActive = !state.HasState(PlayerState.IsCaught);
 
             // Ahead is up, as on a map held before the eyes: an arrow seen along its shaft would be a blob.
             var eyes = Object.Parent!.Rotation;
@@ -75,7 +71,7 @@ public sealed class HelpArrow(IPlayerStateReader state) : Component, ILateUpdate
 }
 
 /// <summary>Decides whose wish the arrow follows: the highest priority, and within that the latest.</summary>
-public sealed class HelpArrowMediator(PlayerControllerNew player, IPlayerStateReader state)
+public sealed class HelpArrowMediator(PlayerControllerNew player)
 {
     private readonly List<(SceneObject Target, int Priority)> _requests = [];
 
@@ -99,7 +95,7 @@ public sealed class HelpArrowMediator(PlayerControllerNew player, IPlayerStateRe
 
     private HelpArrow NewArrow()
     {
-        var arrow = HelpArrow.AddTo(player, state);
+        var arrow = HelpArrow.AddTo(player);
         arrow.TargetLost += HideArrowHint;
         return arrow;
     }
