@@ -8,7 +8,7 @@ public interface INotificationAdapter
     /// <summary>The player wants to see them.</summary>
     bool HasPermission { get; }
 
-    /// <summary>The player hasn't refused for good, and the desktop can show notifications.</summary>
+    /// <summary>The player hasn't allowed them yet, and the desktop can show some.</summary>
     bool CanRequestPermission { get; }
 
     /// <summary>Calls back once.</summary>
