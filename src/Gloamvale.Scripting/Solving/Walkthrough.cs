@@ -69,7 +69,8 @@ public sealed class Walkthrough(Solver player)
             yield return frame;
     }
 
-    private IEnumerable ToTheMenu() => Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => player.Press(Key.Escape));
+    private IEnumerable ToTheMenu() =>
+        Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Press(Key.Escape));
 
     private IEnumerable ThroughTheMenu() =>
         Click(MenuButtons, until: () => IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Wait(0));

@@ -22,11 +22,11 @@ public sealed class DesktopTests
     }
 
     [Fact]
-    public void EscapeOpensTheSettingsInALevelAndMeansStayOnTheWayOut()
+    public void EscapeOpensTheSettingsInALevelAndIsNoAnswerToTheWayOut()
     {
         using var road = new Road().ToMenu();
-        Assert.Equal(["MainMenuCenterBar ExitAppPopup", "MainMenuCenterBar"], [AfterEscape(), AfterEscape()]);
-        road.Click("Play", "New game").Await("Click to continue");
+        Assert.Equal(["MainMenuCenterBar ExitAppPopup", "MainMenuCenterBar ExitAppPopup"], [AfterEscape(), AfterEscape()]);
+        road.Click("Stay", "Play", "New game").Await("Click to continue");
         Assert.Equal("", AfterEscape());
 
         Assert.Equal(("SettingsPopup", 0f), (AfterEscape(), road.Runtime.Clock.TimeScale));

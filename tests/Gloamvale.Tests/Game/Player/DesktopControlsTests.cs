@@ -47,7 +47,6 @@ public sealed class DesktopControlsTests
     }
 
     [Theory]
-    [InlineData(Key.Escape, Key.Escape)]
     [InlineData(Key.PadStart, Key.PadEast)]
     [InlineData(Key.None, Key.Space)]
     [InlineData(Key.None, Key.PadSouth)]

@@ -13,7 +13,7 @@ public sealed class AndroidBackButtonHandler(
 {
     public const Key TargetButton = Key.Escape;
 
-    /// <summary>A button that has these as its keys takes them while it can be pressed: the HUD's settings button, "Stay".</summary>
+    /// <summary>A button that has these as its keys takes them while it can be pressed, like the HUD's settings button.</summary>
     public static readonly IReadOnlyList<Key> BackKeys = [TargetButton, Key.PadStart];
 
     private static readonly WindowType[] ExceptionWindows =

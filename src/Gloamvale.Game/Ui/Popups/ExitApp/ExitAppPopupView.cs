@@ -13,9 +13,7 @@ public sealed class ExitAppPopupView : ViewUi<ExitAppPopup, IBtnClick>
         dialog.AddMessage("EXIT_TEXT");
         dialog.CloseButton.Keys = [Key.PadEast];
         OnClick(dialog.Buttons.AddButton("Quit", "EXIT_QUIT", ButtonKind.Danger, Icons.Door), () => this.Event1(BtnType.Exit));
-        var stay = dialog.Buttons.AddButton("Stay", "EXIT_STAY");
-        stay.Keys = AndroidBackButtonHandler.BackKeys;
-        OnClick(stay, () => this.Event1(BtnType.Close));
+        OnClick(dialog.Buttons.AddButton("Stay", "EXIT_STAY"), () => this.Event1(BtnType.Close));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }
 }
