@@ -19,13 +19,13 @@ public sealed class LoadingScreen : Element
     /// <summary>A column for what is to be said meanwhile.</summary>
     public Element AboveBar { get; private set; } = null!;
 
-    /// <summary>Another picture than the last, where there is one: from the place's own folder, or else of the town.</summary>
-    public static string PickPicture(Runtime runtime, string place, string? last)
+    /// <summary>Any from the place's own folder, or else of the town.</summary>
+    public static string PickPicture(Runtime runtime, string place)
     {
         var byFolder = runtime.Content.Keys<Picture>(Pictures).ToLookup(key => key[..(key.LastIndexOf('/') + 1)]);
         var folder = byFolder.Contains($"{Pictures}{place}/") ? $"{Pictures}{place}/" : Pictures;
-        var others = byFolder[folder].Where(key => key != last).ToList();
-        return others.Count > 0 ? runtime.Random.Pick(others) : byFolder[folder].FirstOrDefault(DefaultPicture);
+        var pictures = byFolder[folder].ToList();
+        return pictures.Count > 0 ? runtime.Random.Pick(pictures) : DefaultPicture;
     }
 
     public void Show(string pictureKey)

@@ -57,7 +57,7 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
 
         var isFake = openData is LoadingWindowOpenData { IsFakeLoading: true };
         if (!isFake || _session.Data.lastLoadingBack is null)
-            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, Destination, _session.Data.lastLoadingBack);
+            _session.Data.lastLoadingBack = LoadingScreen.PickPicture(Runtime, Destination);
         ConcreteView.ShowBackground(_session.Data.lastLoadingBack);
         ConcreteView.EnableProgressBar(true);
         ConcreteView.SetAdTextActive(MayShowAd && !_premium.NoAds && _adRules.InterstitialValidate());
