@@ -24,8 +24,7 @@ public sealed class StartServices(
         [
             AskForConsent,
             AtOnce(locale.Init),
-            AtOnce(() => SignIn().Forget(runtime.Log)),
-            AtOnce(backend.Init),
+            AtOnce(StartBackend),
             AtOnce(internet.StartInternetChecking),
             // Until the first probe has ended the game counts as offline, and would say so.
             () => runtime.Scheduler.Until(() => configs.IsInit && internet.IsInitialized).AsTask(),
@@ -52,6 +51,12 @@ public sealed class StartServices(
         start();
         return Task.CompletedTask;
     };
+
+    private void StartBackend()
+    {
+        SignIn().Forget(runtime.Log);
+        backend.Init();
+    }
 
     /// <summary>Only with a server from the settings. The start doesn't wait for it: code that needs the account does.</summary>
     private async Task SignIn()
