@@ -107,8 +107,7 @@ public sealed class ResultBanner : Image
     private Label _title = null!;
 
     /// <summary>Any reason but a win or a loss hides it.</summary>
-    public void Show(
-        EndGameReason reason, string winTerm = "MINIGAME_WON", string loseTerm = "MINIGAME_LOST", float seconds = Seconds)
+    public void Show(EndGameReason reason, string winTerm, string? loseTerm = null, float seconds = Seconds)
     {
         Runtime.Tweens.StopFor(Object);
         Shown = reason is EndGameReason.Win or EndGameReason.Lose;

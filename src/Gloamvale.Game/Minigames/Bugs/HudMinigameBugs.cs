@@ -14,6 +14,8 @@ public sealed class HudMinigameBugsView : ShooterHudView<HudMinigameBugs>
     /// <summary>The recording lamp of a security camera.</summary>
     public Element RecGroup { get; private set; } = null!;
 
+    public ResultBanner Result { get; private set; } = null!;
+
     protected override void Build(Element root)
     {
         Panel = ShooterPanel.AddTo(root, "BUGS_GOAL", "BUGS_SCORE");
@@ -22,6 +24,7 @@ public sealed class HudMinigameBugsView : ShooterHudView<HudMinigameBugs>
         RecGroup = root.AddHudPlate("Rec").At(Anchor.TopLeft, HudLayout.Margin, 140).LaidOut(new Row(8));
         RecGroup.AddIcon(Icons.Sign("", "M4 12A8 8 0 1 1 4 12.1Z"), 36, SkinColors.Berry);
         RecGroup.AddHudText("BUGS_RECORDING").With(label => (label.Wraps, label.FontSize) = (false, 30));
+        Result = root.AddResultBanner();
     }
 }
 
@@ -38,8 +41,8 @@ public sealed class HudMinigameBugs(
             return;
 
         _shownOutcome = data.State.Reason;
-        ConcreteView.Panel.Result.Show(data.State.Reason, "MINIGAME_WIN", "MINIGAME_LEVER_LOSE");
-        ConcreteView.RecGroup.Shown = !ConcreteView.Panel.Result.Shown;
+        ConcreteView.Result.Show(data.State.Reason, "MINIGAME_WIN", "MINIGAME_LEVER_LOSE");
+        ConcreteView.RecGroup.Shown = !ConcreteView.Result.Shown;
     }
 
     protected override void CloseGame() => facade.CloseGame();

@@ -36,8 +36,6 @@ public sealed class ShooterPanel : Element
 
     public Button PauseButton { get; private set; } = null!;
 
-    public ResultBanner Result { get; private set; } = null!;
-
     public static ShooterPanel AddTo(Element root, string goalTerm, string scoreTerm)
     {
         var panel = root.Add<ShooterPanel>("Shooter").Filling();
@@ -58,7 +56,7 @@ public sealed class ShooterPanel : Element
 
         if (_shownScore != (beaten, waves.Count))
             (_shownScore, _score.Text) = ((beaten, waves.Count), $"{beaten}/{waves.Count}");
-        _sights.Shown = _magazine.Shown = gunner.Gun is not null && !Result.Shown;
+        _sights.Shown = _magazine.Shown = gunner.Gun is not null;
         if (gunner is not { Gun: { } gun, Volley: { } volley })
             return;
 
@@ -116,7 +114,6 @@ public sealed class ShooterPanel : Element
         LeaveButton = Controls.AddLeaveButton();
         PauseButton = Controls.AddPauseButton();
         FireButton = Controls.AddKeyButton("Fire", "SHOOTER_FIRE", FireKeys).At(Anchor.BottomRight, -HudLayout.Margin, -HudLayout.Margin);
-        Result = this.AddResultBanner();
     }
 }
 

@@ -43,18 +43,7 @@ public abstract class TurretHudView<TController>(string goalTerm, string scoreTe
 public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows, TurretFacade facade)
     : ShooterHud<TView>(view, view.Panel, windows) where TView : TurretHudView<TSelf> where TSelf : IWindowController
 {
-    private bool _isLossShown;
-
-    protected override void Paint()
-    {
-        ConcreteView.Health.SetHealth(facade.PlayerHealth);
-
-        // From the menu, a popup tells of it.
-        var isLost = facade is { PlayerHealth: 0, IsSeparated: false };
-        if (isLost && !_isLossShown)
-            ConcreteView.Panel.Result.Show(EndGameReason.Lose);
-        _isLossShown = isLost;
-    }
+    protected override void Paint() => ConcreteView.Health.SetHealth(facade.PlayerHealth);
 
     protected override void CloseGame() => WindowHandler.AskToLeave(facade.CloseGame);
 }

@@ -75,8 +75,9 @@ internal sealed class MinigameVisit : IDisposable
 
     private int Glyphs => _game.Get<CamerasMinigamePersistentDataHolder>().Data.glyphsProgress;
 
-    private bool ShowsAResult =>
-        _game.Windows().IsOpen(WindowType.CommonWinPopup) || _game.Windows().IsOpen(WindowType.CommonLosePopup)
+    private bool HasAResult =>
+        _player.RunningMinigame() is null
+        || _game.Windows().IsOpen(WindowType.CommonWinPopup) || _game.Windows().IsOpen(WindowType.CommonLosePopup)
         || Scene.GetAll<ResultBanner>().Exists(banner => banner.Object.IsActiveInHierarchy && banner.Shown);
 
     public void StartInTheStory()
@@ -122,7 +123,7 @@ internal sealed class MinigameVisit : IDisposable
         if (stage == Stage.Won && Scene.GetAll<JumpingPuzzlePathway>() is [var course])
             ((IPlaceable)_game.Get<PlayerControllerNew>()).Place(course.Footholds[^2].Entry, 0, 0);
         var moves = stage switch { Stage.Playing => _player.Wait(4), Stage.Won => _player.WinMinigame(), _ => _player.Wait(200) };
-        _game.Play(moves.Cast<object?>().TakeWhile((_, frame) => frame % 10 > 0 || !ShowsAResult));
+        _game.Play(moves.Cast<object?>().TakeWhile((_, frame) => frame % 10 > 0 || !HasAResult));
         Runtime.Input.ReleaseAll();
         Test.Step();
     }
