@@ -119,12 +119,6 @@ def shocked(rng):
     return mix((0, 0.4, buzz), *[(at, 0.8, hiss(rng, 2000, 9000, 0.012)) for at in rng.uniform(0, 1.6, 22)])
 
 
-def frozen(rng):
-    teeth = [(at, rng.uniform(0.4, 1), ring(rng, rng.uniform(1500, 1800), 0.004, GLASS)) for start in (0, 1.1)
-             for at in start + np.arange(11) / 14]
-    return mix(*teeth, (0.5, 0.35, creak(rng, curve(0.4, 30, 70, 20), 2400)))
-
-
 def beep(*pitches, seconds=0.09):
     return mix(*[(n * seconds, 1, tone(np.full(round(seconds * RATE), hertz), (1, 0, 0.33, 0, 0.2)) * strike(seconds, 0.003, 0.1))
                  for n, hertz in enumerate(pitches)])
@@ -170,7 +164,6 @@ LOOPS = {
     "Hen": (hen, 2),
     "Duck": (lambda rng: mix(*[(at, 1, DUCK.say(rng, "uae", 0.19, (1, 1.15, 0.85), growl=0.3)) for at in (0, 0.5, 1, 1.25)]), 2),
     "Shocked": (shocked, 1.6),
-    "Frozen": (frozen, 2.2),
 }
 
 

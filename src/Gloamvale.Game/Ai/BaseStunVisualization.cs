@@ -30,7 +30,7 @@ public sealed class BaseStunVisualization : IDisposable
     public void Stun(BaseAI enemy, StunType stunType, SceneObject rootEffect, string? stunSound)
     {
         Stop(enemy);
-        var (animation, sound, effect) = LookOf(stunType);
+        var (animation, sound) = LookOf(stunType);
         var show = _shows[enemy] = new Show(enemy.CharacterSkin);
         if ((string.IsNullOrEmpty(stunSound) ? sound : stunSound) is { } path)
             show.Sound = _audio.PlaySound3DAtTransform(path, enemy.Object);
@@ -43,12 +43,12 @@ public sealed class BaseStunVisualization : IDisposable
 
         if (stunType == StunType.Minecraft)
         {
-            show.Skin?.AnimationHandler.Subscribe(ShowParticle, () => AddEffect(show, effect, rootEffect).Forget(enemy.Runtime.Log));
+            show.Skin?.AnimationHandler.Subscribe(ShowParticle, () => AddEffect(show, StunEffects.Rainbow, rootEffect).Forget(enemy.Runtime.Log));
             show.Skin?.AnimationHandler.Subscribe(HideParticle, show.EndEffect);
         }
-        else
+        else if (stunType == StunType.Shocked)
         {
-            AddEffect(show, effect, effect == StunEffects.Stars ? rootEffect : enemy.Object).Forget(enemy.Runtime.Log);
+            AddEffect(show, StunEffects.Sparks, enemy.Object).Forget(enemy.Runtime.Log);
         }
     }
 
@@ -77,16 +77,16 @@ public sealed class BaseStunVisualization : IDisposable
     }
 
     // Without an animation, the enemy stops in his present pose.
-    private static (AnimState? Animation, string? Sound, string Effect) LookOf(StunType type) => type switch
+    private static (AnimState? Animation, string? Sound) LookOf(StunType type) => type switch
     {
-        StunType.Freeze => (null, "event:/Enemies/Frozen", StunEffects.Frost),
-        StunType.Shocked => (AnimState.Shock, "event:/Enemies/Shocked", StunEffects.Sparks),
-        StunType.BrokenNeck => (AnimState.BrokenNeckStun, Melee + "Pan/PanStunNeighbor", StunEffects.Stars),
-        StunType.UnicornHit => (AnimState.UnicornStun, Melee + "UnicornBat/UnicornBatStun", StunEffects.Glitter),
-        StunType.ChickenHit => (AnimState.ChickenStun, Melee + "ChickenBat/ChickenBatStun", StunEffects.Feathers),
-        StunType.DuckHit => (AnimState.DuckStun, Melee + "DuckBat/DuckBatStun", StunEffects.Feathers),
-        StunType.Minecraft => (AnimState.MinecraftStun, Melee + "StunRainbowSpew", StunEffects.Rainbow),
-        _ => (AnimState.Stun, null, StunEffects.Stars),
+        StunType.Freeze => (null, null),
+        StunType.Shocked => (AnimState.Shock, null),
+        StunType.BrokenNeck => (AnimState.BrokenNeckStun, Melee + "Pan/PanStunNeighbor"),
+        StunType.UnicornHit => (AnimState.UnicornStun, Melee + "UnicornBat/UnicornBatStun"),
+        StunType.ChickenHit => (AnimState.ChickenStun, Melee + "ChickenBat/ChickenBatStun"),
+        StunType.DuckHit => (AnimState.DuckStun, Melee + "DuckBat/DuckBatStun"),
+        StunType.Minecraft => (AnimState.MinecraftStun, Melee + "StunRainbowSpew"),
+        _ => (AnimState.Stun, null),
     };
 
     private async Task AddEffect(Show show, string key, SceneObject root)

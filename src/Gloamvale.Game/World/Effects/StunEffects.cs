@@ -45,8 +45,6 @@ public sealed class StunEffects : ITemplateSet
     public const string Stars = "DizzyStarsEffect";
     public const string Sparks = "ShockSparksEffect";
     public const string Frost = "FrostMistEffect";
-    public const string Feathers = "FeathersEffect";
-    public const string Glitter = "GlitterEffect";
     public const string Rainbow = "RainbowSpewEffect";
 
     private static readonly uint[] RainbowColors = [0xFF5A5A, 0xFFA63F, 0xFFE94A, 0x5FDB6A, 0x4FB4FF, 0xB07CFF];
@@ -79,16 +77,6 @@ public sealed class StunEffects : ITemplateSet
         AddCloud(Sparks,
             Tinted(Cloud with { Rate = 90, Lifetime = (0.1f, 0.3f), Speed = (1, 3), Size = (0.04f, 0.1f), FadeIn = 0 }, 0xBDF1FF));
         AddCloud(Frost, Tinted(Cloud with { Size = (0.05f, 0.1f), Pull = new Vector3(0, -0.5f, 0) }, 0xE6F7FF));
-        AddCloud(Feathers, Tinted(Cloud with
-        {
-            Burst = 18,
-            Rate = 6,
-            Size = (0.07f, 0.13f),
-            Speed = (0.5f, 1.8f),
-            Drag = 2.5f,
-            Pull = -Vector3.UnitY,
-        }, 0xFFF3C4));
-        AddCloud(Glitter, Tinted(Cloud with { Rate = 24, Size = (0.04f, 0.1f), Pull = new Vector3(0, 0.6f, 0) }, 0xFF9BE0));
         content.AddTemplate(Rainbow, root =>
         {
             var effect = root.Add(new StunEffect(turnsWithHim: true));

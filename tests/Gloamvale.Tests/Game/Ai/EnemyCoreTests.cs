@@ -68,7 +68,7 @@ public sealed class EnemyCoreTests
 
         Array.ForEach(men, man => man.SetParalyzed(type, 0, useParalyzeTime: false));
         arena.Test.Run(1.5f);
-        Assert.Equal(2, scene.GetAll<StunEffect>().Count);
+        Assert.Equal(type is StunType.Shocked or StunType.Minecraft ? 2 : 0, scene.GetAll<StunEffect>().Count);
         Assert.All(men, man => Assert.True(man.CharacterSkin!.AnimatorController.IsIn(pose.Trigger()!)));
         arena.Test.Run(seconds - 1.6f);
         Assert.All(men, man => Assert.True(man.IsKnockedOut));
