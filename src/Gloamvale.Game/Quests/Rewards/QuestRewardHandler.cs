@@ -63,7 +63,7 @@ public sealed class QuestRewardHandler(
             _isShowing = true;
             rewardStatus.Unseen.Remove(reward.questId);
             windows.OpenWindow(
-                WindowType.QuestRewardWindow, new QuestRewardPopupData(reward.payouts ?? [], () => _isShowing = false, reward.questId));
+                WindowType.QuestRewardWindow, new QuestRewardPopupData(reward.payouts ?? [], () => _isShowing = false));
             return;
         }
 

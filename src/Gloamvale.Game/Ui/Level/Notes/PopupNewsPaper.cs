@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts.Analytics;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
@@ -12,7 +11,7 @@ public interface IBtnClick : IEvent<IBtnClick>;
 
 /// <summary>A note that the player reads. Its open data is a pair: a term, and what is to run when it has been closed.</summary>
 public sealed class PopupNewsPaper(
-    PopupNewsPaperView view, IWindowHandler windows, AnalyticProvider analytics, TimeManager time, IAudioSystem audio, Departure departure)
+    PopupNewsPaperView view, IWindowHandler windows, AnalyticProvider analytics, TimeManager time, Departure departure)
     : Controller<PopupNewsPaperView>(view, windows), IBtnClick
 {
     private Action? _newspaperClosed;
@@ -22,7 +21,6 @@ public sealed class PopupNewsPaper(
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
         (var term, _newspaperClosed) = openData as (string?, Action?)? ?? default;
         ConcreteView.Text.Term = string.IsNullOrEmpty(term) ? "NOTE_SMUDGED" : term;
-        audio.PlaySound("event:/General/Paper/ShowPaper");
         time.PauseGame(this);
     }
 

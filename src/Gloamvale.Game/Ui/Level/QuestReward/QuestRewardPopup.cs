@@ -1,5 +1,4 @@
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Quests.Rewards;
@@ -14,16 +13,14 @@ public interface ICloseClick : IEvent<ICloseClick>;
 
 /// <summary>Shows the apples, the items and the last skin that a quest pays. It grants nothing itself.</summary>
 public sealed class QuestRewardPopup(
-    QuestRewardPopupView view, IWindowHandler windows, ViewPool pool, SkinsController skins, SpritesHolder sprites, IAudioSystem audio)
+    QuestRewardPopupView view, IWindowHandler windows, ViewPool pool, SkinsController skins, SpritesHolder sprites)
     : Controller<QuestRewardPopupView>(view, windows), ICloseClick
 {
     private Action? _callback;
 
     public override void Open(object? openData)
     {
-        (var payouts, _callback, var quest) = (QuestRewardPopupData)openData!;
-        ConcreteView.SetWords(Known($"QUEST_{quest}_END") ?? "QUEST_REWARD_TITLE", Known($"QUEST_{quest}_THANKS") ?? "QUEST_REWARD_TEXT");
-        audio.PlaySound("event:/Quests/Reward");
+        (var payouts, _callback) = (QuestRewardPopupData)openData!;
         ConcreteView.ClearRewards();
         ConcreteView.SetApples(payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count));
         Fill(payouts, Token).Forget(Runtime.Log);
@@ -36,8 +33,6 @@ public sealed class QuestRewardPopup(
     }
 
     public void OnEvent() => Close();
-
-    private string? Known(string term) => Runtime.Texts.Has(term) ? term : null;
 
     private async Task Fill(ProductPayout[] payouts, CancellationToken token)
     {

@@ -10,14 +10,10 @@ public sealed class QuestRewardPopupView : ViewUi<QuestRewardPopup, ICloseClick>
 {
     private Element _tiles = null!;
     private Image _skinGroup = null!;
-    private Label _title = null!;
-    private Label _message = null!;
 
     public override WindowCanvasConfig CanvasConfig => WindowCanvasConfig.Unasked;
 
     public Picture SkinPicture { get; } = Picture.ForCamera(384, 384);
-
-    public void SetWords(string title, string message) => (_title.Term, _message.Term) = (title, message);
 
     public void ClearRewards()
     {
@@ -49,7 +45,7 @@ public sealed class QuestRewardPopupView : ViewUi<QuestRewardPopup, ICloseClick>
     {
         var dialog = root.AddDialog("QUEST_REWARD_TITLE", width: 1040);
         dialog.CloseButton.Hidden();
-        (_title, _message) = (dialog.Title, dialog.AddMessage("QUEST_REWARD_TEXT"));
+        dialog.AddMessage("QUEST_REWARD_TEXT");
         _skinGroup = dialog.Body.AddRow().AddImage("Skin", new PictureArtwork(SkinPicture)).Sized(340, 340).Hidden();
         _tiles = dialog.Body.AddRow(24);
         OnClick(dialog.Buttons.AddButton("Collect", "QUEST_REWARD_COLLECT", icon: Icons.Gift), this.Event1);

@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -16,7 +15,7 @@ public readonly record struct SimpleRewardItem(Artwork? Sprite, int Amount, Skin
 public readonly record struct SimpleRewardPanelData(SimpleRewardItem[] Rewards, Action? OnClose, int AutoCloseMilliseconds);
 
 /// <summary>Shows all that the player has just received, in one row or two. It goes by itself after a while.</summary>
-public sealed class SimpleRewardPanel(SimpleRewardPanelView view, IWindowHandler windows, ViewPool pool, IAudioSystem audio)
+public sealed class SimpleRewardPanel(SimpleRewardPanelView view, IWindowHandler windows, ViewPool pool)
     : Controller<SimpleRewardPanelView>(view, windows), IPanelClick
 {
     private Action? _onClose;
@@ -41,7 +40,6 @@ public sealed class SimpleRewardPanel(SimpleRewardPanelView view, IWindowHandler
         // A reward that can't be shown must not keep the panel open for good.
         await Runtime.Log.GuardAsync(() => ConcreteView.LayOut(rewards, pool, token));
         token.ThrowIfCancellationRequested();
-        audio.PlaySound("event:/Quests/Reward");
         await ConcreteView.FadeIn();
         await Runtime.Scheduler.Delay(secondsOpen, TimeKind.Unscaled, token);
         await Leave(token);

@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -21,8 +20,7 @@ public sealed class VexelPassRewardPopupData(AnchorData anchorData, bool isGolde
 
 /// <summary>A prize off its line. Closing it takes the prize, if it waits to be taken.</summary>
 public sealed class VexelPassRewardPopupController(
-    VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass, IAudioSystem audio,
-    IConfigHolder configs)
+    VexelPassRewardPopupView view, IWindowHandler windows, TimeManager time, VexelPassManager pass, IConfigHolder configs)
     : Controller<VexelPassRewardPopupView>(view, windows), VexelPassRewardPopupView.IBtnClick
 {
     private const float AutoCloseSeconds = 3;
@@ -41,8 +39,6 @@ public sealed class VexelPassRewardPopupController(
             return;
 
         UpdateView(_data);
-        if (Status == VexelPassRewardStatus.Unlocked)
-            audio.PlaySound("event:/Quests/Reward");
         if (_data.AutoClose)
             CloseLater(Token).Forget(Runtime.Log);
     }

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Rewards.SeasonPass;
@@ -32,8 +31,7 @@ public enum TabType
 /// <summary>The season's notebook: the prizes on their lines, today's jobs, and those of the season.</summary>
 public sealed class VexelPassWindow(
     VexelPassWindowView view, IWindowHandler windows, VexelPassManager pass, DailyTaskManager dailyTasks, EventTaskManager eventTasks,
-    ISceneController scenes, TimeManager time, IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, ViewPool pool,
-    IAudioSystem audio)
+    ISceneController scenes, TimeManager time, IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, ViewPool pool)
     : Controller<VexelPassWindowView>(view, windows), VexelPassWindowView.IBtnClick
 {
     private readonly ViewShelf<VexelPassRewardItem> _rewardItems = new(pool);
@@ -45,7 +43,6 @@ public sealed class VexelPassWindow(
     public override void Open(object? openData)
     {
         time.PauseGame(this);
-        audio.PlaySound("event:/General/Paper/ShowPaper");
         OpenSeason(Token).Forget(Runtime.Log);
     }
 
