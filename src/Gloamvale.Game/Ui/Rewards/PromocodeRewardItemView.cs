@@ -14,7 +14,7 @@ public sealed class PromocodeRewardItemView : ElementView
     private Image _image = null!;
 
     public void Setup(string title, int count, Artwork? image) =>
-        (_textTitle.Text, _textCount.Text, _image.Artwork) = (title, $"×{count}", image);
+        (_textTitle.Text, _textCount.Text, _image.Artwork) = (title, $"X{count}", image);
 
     protected override void Build(Element root)
     {

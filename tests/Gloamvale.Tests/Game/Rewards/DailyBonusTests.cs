@@ -121,10 +121,10 @@ public sealed class DailyBonusTests : IDisposable
 
         game.Windows().OpenWindow(WindowType.DailyBonusPopup);
         game.Test.Run(1);
-        Assert.DoesNotContain("×2", game.Test.Texts());
+        Assert.DoesNotContain("x2", game.Test.Texts());
         PassMidnights(game, 1);
         game.Test.Run(1);
-        Assert.Contains("×2", game.Test.Texts());
+        Assert.Contains("x2", game.Test.Texts());
         game.Test.Click("Day1");
         Assert.Equal(8, game.Get<DailyBonusProvider>().GetEarnedRewardsAmount());
     }

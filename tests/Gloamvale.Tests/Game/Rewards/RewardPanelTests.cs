@@ -18,7 +18,7 @@ public sealed class RewardPanelTests
         Open();
 
         game.Test.Run(1);
-        Assert.Superset(new HashSet<string> { "Noise trap", "×3" }, game.Test.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "Noise trap", "X3" }, game.Test.Texts().ToHashSet());
         Take();
         Assert.Equal((1, "RewardPanel"), (taken, game.ShownWindows()));
         Take();
@@ -52,7 +52,7 @@ public sealed class RewardPanelTests
         game.Windows().OpenWindow(WindowType.SimpleRewardPanel, new SimpleRewardPanelData(rewards, () => closed++, milliseconds));
 
         game.Test.Run(2);
-        Assert.Equal(["×2", "×3", "×4", "×5", "×6", "×7"], game.Test.Texts().Where(text => text.StartsWith('×')));
+        Assert.Equal(["X2", "X3", "X4", "X5", "X6", "X7"], game.Test.Texts().Where(text => text.StartsWith('X')));
         if (clicks)
             game.Test.Click("Take");
         game.Test.Run(1);

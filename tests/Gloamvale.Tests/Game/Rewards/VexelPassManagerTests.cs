@@ -216,7 +216,7 @@ public sealed class VexelPassManagerTests
         season.Game.Windows().CloseWindow(WindowType.AlertPopup);
         season.Game.Test.Run(2);
         Assert.Equal((50, "SimpleRewardPanel"), (season.Game.Apples(), season.Game.ShownWindows()));
-        Assert.Contains("×50", season.Game.Test.Texts());
+        Assert.Contains("X50", season.Game.Test.Texts());
     }
 
     private static string ThreeSteps() => SeasonGame.Text(new()

@@ -64,11 +64,11 @@ public sealed class CheatPanelTests
 
         tab.Hide();
         tab.Show();
-        game.Test.Until(() => game.Test.Texts().Contains("×2"));
+        game.Test.Until(() => game.Test.Texts().Contains("x2"));
         game.Test.Click("Clear");
 
         Assert.Equal(1, inventory.GetInventoryItemsCount(ItemType.Apple));
-        Assert.DoesNotContain("×2", game.Test.Texts());
+        Assert.DoesNotContain("x2", game.Test.Texts());
     }
 
     [Fact]

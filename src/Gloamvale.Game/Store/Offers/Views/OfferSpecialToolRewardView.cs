@@ -18,7 +18,7 @@ public sealed class OfferSpecialToolRewardView : ElementView
     {
         Root.Sized(setting.ImageSize, setting.ImageSize);
         (_image.Artwork, _image.Shown) = (sprite, sprite is not null);
-        (_amount.Text, _amount.FontSize) = ($"×{count}", setting.TextSize);
+        (_amount.Text, _amount.FontSize) = ($"x{count}", setting.TextSize);
     }
 
     protected override void Build(Element root)

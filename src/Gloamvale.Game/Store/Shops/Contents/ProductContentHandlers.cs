@@ -85,7 +85,7 @@ public sealed class ProductContentImage(ViewPool pool, StoreSpriteHolder sprites
             _ => config.storeId,
         };
         sprites.Show(view.Image, name, view.Token);
-        view.SetAmount(config.ProductConcrete is { Payouts: [{ count: > 1 } only] } ? $"×{only.count}" : "");
+        view.SetAmount(config.ProductConcrete is { Payouts: [{ count: > 1 } only] } ? $"x{only.count}" : "");
         return Task.CompletedTask;
     }
 }

@@ -57,7 +57,7 @@ public sealed class CheatItemView : View
     private Image _image = null!;
     private Label _count = null!;
 
-    public void Show(Picture icon, int count) => (_image.Artwork, _count.Text) = (new PictureArtwork(icon), $"×{count}");
+    public void Show(Picture icon, int count) => (_image.Artwork, _count.Text) = (new PictureArtwork(icon), $"x{count}");
 
     protected override void OnAttach()
     {

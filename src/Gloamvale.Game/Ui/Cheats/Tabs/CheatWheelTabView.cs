@@ -32,5 +32,5 @@ public sealed class CheatWheelTabView : TabView
     }
 
     private static string NameOf(BundleData bundle) =>
-        $"×{bundle.Count} {(bundle.IsApples ? "golden apples" : bundle.IsSpins ? "spins" : bundle.Reward)}";
+        $"x{bundle.Count} {(bundle.IsApples ? "golden apples" : bundle.IsSpins ? "spins" : bundle.Reward)}";
 }

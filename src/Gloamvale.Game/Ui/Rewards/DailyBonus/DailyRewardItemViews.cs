@@ -47,7 +47,7 @@ public abstract class BaseDailyRewardItemView : Element
     {
         var (icon, amount) = _gifts[index];
         icon.Shown = amount.Shown = payout is not null;
-        (icon.Artwork, amount.Text) = (sprite, payout is { id: not PayoutId.Skin } ? $"×{payout.Value.count}" : "");
+        (icon.Artwork, amount.Text) = (sprite, payout is { id: not PayoutId.Skin } ? $"x{payout.Value.count}" : "");
         amount.Shown &= amount.Text != "";
     }
 

@@ -92,5 +92,5 @@ public sealed class RewardPanelView : ViewUi<RewardPanel, ITakeRewardBtnClick>
 public static class RewardTexts
 {
     /// <summary>One thing needs no number.</summary>
-    public static string Amount(int count) => count < 2 ? "" : $"×{count}";
+    public static string Amount(int count) => count < 2 ? "" : $"X{count}";
 }

@@ -38,7 +38,7 @@ public sealed class VexelPassRewardPayoutTemplate : Element
     }
 
     private string NameOf(ProductPayout payout) =>
-        payout.id is PayoutId.Skin or PayoutId.HouseSkin ? Runtime.Texts.Get(payout.name ?? "") : $"×{payout.count}";
+        payout.id is PayoutId.Skin or PayoutId.HouseSkin ? Runtime.Texts.Get(payout.name ?? "") : $"x{payout.count}";
 }
 
 /// <summary>One thing of a prize, and how many there are.</summary>

@@ -34,7 +34,7 @@ public sealed class ChannelCard : Element
     /// <param name="watched">How many programmes the player has seen today.</param>
     public async Task Show(int rung, int watched, ItemData item, StoreSpriteHolder sprites, CancellationToken token)
     {
-        (_programme.Term, _count.Text) = (TitleOf(rung), $"×{item.count}");
+        (_programme.Term, _count.Text) = (TitleOf(rung), $"+{item.count}");
         (_check.Shown, _next.Shown, Opacity) = (rung < watched, rung == watched, rung < watched ? 0.7f : 1);
         _programme.Color = rung == watched ? SkinColors.Amber : SkinColors.Cream;
 

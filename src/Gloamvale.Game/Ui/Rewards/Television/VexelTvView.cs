@@ -114,7 +114,7 @@ public sealed class VexelTvView : ViewUi<VexelTv, VexelTvView.IBtnClick>
 
     private async Task Announce(int rung, ItemData item, CancellationToken token)
     {
-        (_programmeTitle.Term, _count.Text) = (ChannelCard.TitleOf(rung), $"×{item.count}");
+        (_programmeTitle.Term, _count.Text) = (ChannelCard.TitleOf(rung), $"+{item.count}");
         var picture = await ChannelCard.PictureOf(item, _sprites);
         if (!token.IsCancellationRequested)
             (_reward.Artwork, _reward.Color) = (picture, picture == Icons.Question ? SkinColors.Ink : Color.White);

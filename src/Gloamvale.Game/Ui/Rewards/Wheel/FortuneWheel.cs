@@ -151,7 +151,7 @@ public sealed class WheelPlate : Image
 
     public void Show(BundleData bundle, StoreSpriteHolder sprites, CancellationToken token)
     {
-        _count.Text = $"×{bundle.Count}";
+        _count.Text = $"X{bundle.Count}";
         if (bundle.IsApples || bundle.IsSpins)
             (_icon.Artwork, _icon.Opacity) = (bundle.IsApples ? Icons.Apple : WheelArt.Valve, 1);
         else
