@@ -13,7 +13,7 @@ public abstract class HudLoaderBase : IProcess, IHudLoader
     protected static readonly WindowType[] BaseWindows =
     [
         WindowType.HudCenterBar, WindowType.TouchPad, WindowType.HudMinimapBar, WindowType.HudTopBar, WindowType.HudSettingsBar,
-        WindowType.HudControlBar, WindowType.HudRentBar, WindowType.BeltView,
+        WindowType.HudControlBar, WindowType.BeltView,
     ];
 
     private readonly IWindowHandler _windows;
@@ -27,22 +27,20 @@ public abstract class HudLoaderBase : IProcess, IHudLoader
 
     public virtual IReadOnlyList<WindowType> Windows => BaseWindows;
 
-    public bool IsDone { get; private set; }
-
     public int ProcessPriority => 0;
 
     public Task PreProcess() => Task.CompletedTask;
 
     public async Task Process()
     {
+        // Not one of the windows that dialogs wait for, as the jumping course closes it.
+        _windows.OpenWindow(WindowType.HudRentBar);
         foreach (var window in Windows)
         {
             _windows.OpenWindow(window);
             if (_scene.Runtime.Clock.SpentInFrame >= GlobalConst.MaxDeltaTime)
                 await _scene.Runtime.Scheduler.NextFrame(_scene.Token);
         }
-
-        IsDone = true;
     }
 }
 

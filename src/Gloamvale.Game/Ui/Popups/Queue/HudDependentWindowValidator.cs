@@ -6,9 +6,6 @@ namespace Gloamvale.Game.Ui.Popups.Queue;
 public interface IHudLoader
 {
     IReadOnlyList<WindowType> Windows { get; }
-
-    /// <summary>It has opened them all. One that is closed after that holds nothing back.</summary>
-    bool IsDone => false;
 }
 
 /// <summary>Holds modal windows back until the level's heads-up windows are open, so that none of those lands on top of them.</summary>
@@ -17,7 +14,7 @@ public sealed class HudDependentWindowValidator(IWindowHandler windows, WindowBu
 {
     private List<(WindowType Type, object? OpenData)> _windowsToShow = [];
 
-    private bool IsHudOpen => hudLoader is null || hudLoader.IsDone || hudLoader.Windows.All(windows.IsOpen);
+    private bool IsHudOpen => hudLoader is null || hudLoader.Windows.All(windows.IsOpen);
 
     public bool IsHolding(WindowType type) => _windowsToShow.Exists(held => held.Type == type);
 
