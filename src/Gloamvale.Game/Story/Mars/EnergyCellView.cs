@@ -19,7 +19,7 @@ public sealed class EnergyCellItem : Item<EnergyCellAdditionalData>;
 /// <summary>A cell in the level. While a mechanism holds it, it is fixed and can't be taken.</summary>
 public sealed class EnergyCellView : BackpackItem, IInteractable, IContactListener
 {
-    public const int TimeToHideHighlightEnergyCells = 10;
+    private const int TimeToHideHighlightEnergyCells = 10;
 
     private const float GlowSize = 1.1f;
 

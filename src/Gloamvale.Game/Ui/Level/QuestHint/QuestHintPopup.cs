@@ -130,13 +130,14 @@ public sealed class QuestHintPopupView : ViewUi<QuestHintPopup, IBtnClick>
         _body = dialog.AddMessage();
         _toggleRow = dialog.Body.AddCaptionedRow("HINT_POPUP_DONT_ASK");
         _toggle = _toggleRow.AddToggle("DontShowAgain");
-        _hintGroup = dialog.Buttons.AddRow(36);
-        var search = _hintGroup.AddButton("SearchOn", "HINT_POPUP_SEARCH_ON").Larger();
-        HintButton = _hintGroup.AddButton("GetHint", "HINT_POPUP_WATCH", ButtonKind.Secondary, Icons.Video).Smaller();
+        _hintGroup = dialog.Buttons.AddRow();
+        HintButton = _hintGroup.AddButton("GetHint", "HINT_POPUP_WATCH", ButtonKind.Secondary, Icons.Video);
         _ok = dialog.Buttons.AddButton("Ok", "POP_BUT_OK");
         OnClick(HintButton, () => this.Event1(BtnType.GetHint));
-        OnClick(search, () => this.Event1(BtnType.Close));
         OnClick(_ok, () => this.Event1(BtnType.Close));
+
+        // Nobody has asked for the window: a press that was meant for the game must not start an ad.
+        dialog.CloseButton.IsDefault = true;
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }
 }

@@ -61,8 +61,6 @@ public sealed class AlienTablet(
 
         cells.ShowHighlightEnergyCells();
         WindowHandler.CloseWindow(Type);
-        WindowHandler.OpenWindow(
-            WindowType.PopupText, Runtime.Texts.Format("TABLET_FOUND", EnergyCellView.TimeToHideHighlightEnergyCells));
     }
 
     private void SetDataView()
