@@ -27,8 +27,7 @@ public interface IInventoryProvider
     void Init();
 
     /// <summary>Grants bought units; none is ever dropped. Before the inventory is built they wait for it.</summary>
-    /// <returns>For each unit the stack that holds it.</returns>
-    IReadOnlyList<Item> Payout(ItemType itemType, int count);
+    void Payout(ItemType itemType, int count);
 
     void Rent(ItemType itemType, out ItemAddStatus addStatus);
 

@@ -1,6 +1,5 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
@@ -14,38 +13,37 @@ public sealed class PayoutProvider(
 {
     public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Give(payouts, null, source);
 
-    /// <summary>The stacks that now hold what was bought; null when not one of the product's payouts could be given.</summary>
+    /// <summary>False when not one of the product's payouts could be given.</summary>
     /// <param name="isRepeat">Only what can be had no more than once is given again.</param>
-    public IReadOnlyCollection<Item>? Grant(ProductConcrete product, bool isRepeat) =>
+    public bool Grant(ProductConcrete product, bool isRepeat) =>
         Give(isRepeat ? product.Payouts.Where(MayBeRepeated) : product.Payouts, product, product.id);
 
     private static bool MayBeRepeated(ProductPayout payout) =>
         payout.id is PayoutId.Skin or PayoutId.HouseSkin or PayoutId.DisableAds or PayoutId.BackPackSlot;
 
-    private HashSet<Item>? Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
+    private bool Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
     {
-        var (hasBoxes, given, refused, stacks) = (false, 0, 0, new HashSet<Item>());
+        var (hasBoxes, given, refused) = (false, 0, 0);
         foreach (var payout in payouts)
         {
             hasBoxes |= payout.id is PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox;
-            IEnumerable<Item>? items = null;
-            log.Guard(payout, each => items = Give(each, product, source));
-            (given, refused) = items is not null ? (given + 1, refused) : (given, refused + 1);
-            stacks.UnionWith(items ?? []);
+            var isGiven = false;
+            log.Guard(payout, each => isGiven = Give(each, product, source));
+            (given, refused) = isGiven ? (given + 1, refused) : (given, refused + 1);
         }
 
         if (hasBoxes)
             skins.TryOpenRemainingSkinboxes();
-        return given > 0 || refused == 0 ? stacks : null;
+        return given > 0 || refused == 0;
     }
 
-    /// <summary>Null when it can't be given.</summary>
-    private IEnumerable<Item>? Give(ProductPayout payout, ProductConcrete? product, string? source)
+    /// <summary>False when it can't be given.</summary>
+    private bool Give(ProductPayout payout, ProductConcrete? product, string? source)
     {
         if (payout.count < 0)
         {
             log.Error($"Cannot add payout. {payout.id} has the count {payout.count}");
-            return null;
+            return false;
         }
 
         switch (payout.id)
@@ -79,7 +77,7 @@ public sealed class PayoutProvider(
                     skins.UnlockSkin(payout.name, source);
                 break;
             case PayoutId.BackPackSlot:
-                return items.GiveSlots(payout, product) ? [] : null;
+                return items.GiveSlots(payout, product);
             case PayoutId.BackPackItem:
                 return items.GiveItems(payout, product);
             case PayoutId.PremiumDay:
@@ -90,9 +88,9 @@ public sealed class PayoutProvider(
                 break;
             default:
                 log.Error($"Specified payout id argument was out of the range of valid values: {payout.id}");
-                return null;
+                return false;
         }
 
-        return [];
+        return true;
     }
 }

@@ -2,7 +2,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Holders;
-using Gloamvale.Game.Inventory.Items;
 
 namespace Gloamvale.Game.Store;
 
@@ -26,23 +25,21 @@ public sealed class PurchaseHandler(
     {
         // Without an aggregator the event would be kept for later, and the purchase count as granted before it is.
         await scheduler.Until(() => IsInitPurchaseHandle && EventAggregator is not null);
-        if (payouts.Value.Grant(product, isRepeat) is not { } items)
+        if (!payouts.Value.Grant(product, isRepeat))
             return false;
 
         if (!isRepeat)
             coins.TakePrice(product);
         granted?.Invoke();
         if (!isRepeat)
-            log.Guard(product, items, Announce);
+            log.Guard(product, Announce);
         saves.Flush();
         return true;
     }
 
-    private void Announce(ProductConcrete product, IReadOnlyCollection<Item> items)
+    private void Announce(ProductConcrete product)
     {
         this.Publish<IPurchaseEvent, ProductConcrete>(product);
-        if (items.Count > 0)
-            this.Publish<IItemsBoughtEvent, IReadOnlyCollection<Item>>(items);
         if (product.IsForVote)
             return;
         analytics.GetEvent<IPurchaseItemBusinessAe>().Publish(product);

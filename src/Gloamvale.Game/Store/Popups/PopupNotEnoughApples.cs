@@ -44,7 +44,6 @@ public sealed class PopupNotEnoughApples(
             item.ItemPurchased += (_, _, _) => Close();
         }
 
-        ConcreteView.ShowPriceNote(store.PriceNoteOf(_items.Select(item => item.ShopItemConfig)));
         await Runtime.Scheduler.NextFrame(token);
         if (_items.Count == 0)
             Close();
@@ -60,21 +59,15 @@ public sealed class PopupNotEnoughApples(
 [WindowTemplate(WindowType.PopupNotEnoughApples, WindowAttribute.Modal)]
 public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
 {
-    private Label _priceNote = null!;
-
     public Element ProductsRoot { get; private set; } = null!;
-
-    public void ShowPriceNote(string? term) => (_priceNote.Term, _priceNote.Shown) = (term, term is not null);
 
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
-        dialog.Body.AddText("NOT_ENOUGH_APPLES_TEXT");
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
-        _priceNote = dialog.Body.AddNote().Hidden();
 
-        // The button that declines has the focus: the window opens in place of what was pressed for, and a second press must not pay.
-        OnClick(dialog.Buttons.AddButton("Decline", "NOADS_NO_THANKS", ButtonKind.Secondary).With(decline => decline.IsDefault = true), this.Event1);
+        // The window opens in place of what was pressed for: a second press must not start an ad.
+        dialog.CloseButton.IsDefault = true;
         OnClick(dialog.CloseButton, this.Event1);
     }
 }

@@ -154,7 +154,6 @@ public sealed class Shop(
     /// <summary>Leads to the page with apples. The focus is on its tab, so that another press starts neither an ad nor a payment.</summary>
     private void OnNotEnoughApples()
     {
-        ConcreteView.ShakePurse();
         Pages.ShowPage(_shop.notEnoughApplesPageId);
         if (Pages.All.FirstOrDefault(page => page.ShopPanel.id == _shop.notEnoughApplesPageId)?.TabButton is { } tab)
             Runtime.Interface.Focused = tab;

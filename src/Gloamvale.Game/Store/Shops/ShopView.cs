@@ -22,7 +22,6 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
     [Inject] private readonly ViewPool _pool = null!;
 
     private Label _name = null!;
-    private Element _purse = null!;
     private Element _gemPurse = null!;
     private Label _gems = null!;
     private Element _restoreRoot = null!;
@@ -45,12 +44,6 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
     public void SetGemCount(int count) => _gems.Text = $"{count}";
 
     public void ShowGems(bool isShown) => _gemPurse.Shown = isShown;
-
-    public void ShakePurse()
-    {
-        Runtime.Tweens.StopFor(_purse.Object, complete: true);
-        _purse.Object.PunchScale(new Vector3(0.25f), 0.6f).Unscaled();
-    }
 
     public void OnButtonClick(ShopBtn button)
     {
@@ -76,13 +69,11 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         _gems = _gemPurse.AddHudText().With(label => label.Wraps = false);
         var purse = bar.AddPlateButton("Purse");
         OnClick(purse, () => this.Event1(ShopBtn.ApplesBalance));
-        _purse = purse;
         Purse = purse.AddPurse(awaitsGains: true);
 
-        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 6, 0, 68));
+        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 22, 0, 46));
         area.Padding = new Insets(Margin, 14, Margin, 34);
-        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -4);
-        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -30).Sized(1720, 38);
+        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -12);
         _restoreRoot = root.AddRow().At(Anchor.BottomRight, -Margin, -4);
 
         Pages = Object.Add(new ShopPages(area, tabs, dots));

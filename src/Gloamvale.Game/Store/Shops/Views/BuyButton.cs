@@ -37,8 +37,6 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     /// <summary>Says that the player has it already.</summary>
     public void SetAcquired() => (Text.Term, Icon.Artwork, Icon.Shown) = ("BUTTON_ACQUIRED", Icons.Check, true);
 
-    public void SetVoted() => (Text.Term, Icon.Artwork) = ("BUTTON_VOTED", Icons.Check);
-
     public void SetTerm(string? term) => Text.Term = term;
 
     public override void OnPop()

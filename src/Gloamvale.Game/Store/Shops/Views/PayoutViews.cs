@@ -32,7 +32,7 @@ public sealed class CommonRewardItem : IconRow
 [Template]
 public class SetItem : IconRow
 {
-    public void BuildItem(Artwork? sprite, int count) => (Icon.Artwork, Text.Text) = (sprite, $"×{count}");
+    public void BuildItem(Artwork? sprite, int count) => (Icon.Artwork, Text.Text) = (sprite, $"x {count}");
 }
 
 [Template]
@@ -88,14 +88,6 @@ public static class PayoutTexts
     {
         PayoutId.Skin => payout.name,
         PayoutId.BackPackItem => items.items?.FirstOrDefault(item => item.type.ToString() == payout.name).name,
-        _ => null,
-    };
-
-    /// <summary>The term of what is said about that skin or item; null for other kinds.</summary>
-    public static string? DescriptionTerm(this ProductPayout payout, ItemsConfig items) => payout.id switch
-    {
-        PayoutId.Skin when payout.name is { } skin => Skin.DescriptionOf(skin),
-        PayoutId.BackPackItem => items.items?.FirstOrDefault(item => item.type.ToString() == payout.name).description,
         _ => null,
     };
 }

@@ -29,7 +29,7 @@ public sealed class BeltController(
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
-        Services.Inventory.PayoutItemEvent += TellOfPayout;
+        Services.Inventory.PayoutItemEvent += TellOfPlace;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -42,7 +42,7 @@ public sealed class BeltController(
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
-        Services.Inventory.PayoutItemEvent -= TellOfPayout;
+        Services.Inventory.PayoutItemEvent -= TellOfPlace;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -103,20 +103,13 @@ public sealed class BeltController(
         var (scheduler, token) = (Runtime.Scheduler, Token);
         await scheduler.NextFrame(token);
         await scheduler.While(() => item.HasAttribute(ItemAttribute.InHands), token);
-        TellOfBackpack(item);
+        TellOfPlace(item);
     }
 
-    /// <summary>The shop says itself where its things lie.</summary>
-    private void TellOfPayout(Item item)
+    /// <summary>Says where a new item has gone that doesn't appear on the belt.</summary>
+    private void TellOfPlace(Item item)
     {
-        if (!WindowHandler.IsOpen(WindowType.Shop))
-            TellOfBackpack(item);
-    }
-
-    /// <summary>Says that a new item has gone into the backpack, as it doesn't appear on the belt.</summary>
-    private void TellOfBackpack(Item item)
-    {
-        if (item.ContainsInInventory(InventoryType.Backpack))
+        if (item.ContainsInInventory(InventoryType.Backpack) || item.ContainsInInventory(InventoryType.Chest))
             ConcreteView.ShowName(places.Tell(item), item.Coord);
     }
 
