@@ -3,7 +3,6 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Ai;
 

@@ -5,7 +5,6 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Payouts;

@@ -4,7 +4,6 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
-using Gloamvale.Game.Store.Shops.Items;
 using Gloamvale.Game.Store.Shops.Pages;
 using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Views;

@@ -2,7 +2,6 @@ using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
-using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Previews;

@@ -1,5 +1,4 @@
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Popups.Blocker;
 
