@@ -17,7 +17,8 @@ public static class PlayerInteractHUDHelper
     {
         var input = hands.PlayerController.InputSystem;
         var (held, target) = (hands.HeldItem(), hands.PlayerRaycaster.FoundTarget.OrNull());
-        var (special, color) = hands.OfferOfHeldItem();
+        var (special, color) = (SpecialButtonStates.Inactive, Cyan);
+        held?.Get<ISpecialButtonStateHandler>()?.GetSpecialButtonParameters(target, out special, ref color);
 
         input.ThrowButtonState =
             held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw
@@ -38,15 +39,6 @@ public static class PlayerInteractHUDHelper
         hands.HighlightTargetObject(color);
     }
 
-    /// <summary>What the button would offer if the player looked at nothing that can be used.</summary>
-    public static (SpecialButtonStates State, Color Highlight) OfferOfHeldItem(this PlayerInteractSystem hands)
-    {
-        var (special, color) = (SpecialButtonStates.Inactive, Cyan);
-        hands.HeldItem()?.Get<ISpecialButtonStateHandler>()
-            ?.GetSpecialButtonParameters(hands.PlayerRaycaster.FoundTarget.OrNull(), out special, ref color);
-        return (special, color);
-    }
-
     public static void HighlightTargetObject(this PlayerInteractSystem hands, Color color)
     {
         if (hands.PlayerRaycaster.FoundTarget is { IsActiveInHierarchy: true } target
@@ -63,7 +55,8 @@ public static class PlayerInteractHUDHelper
             : hands.ItemInHands.OrNull();
 
     private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
-        held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false;
+        !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
+        && (held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
 
     private static bool HasDescription(PlayerInteractSystem hands, SceneObject? target) =>
         target?.Get<BackpackItem>() is { } view && hands.PlayerController.ItemsReferencesMediator.GetItem(view) is not null;

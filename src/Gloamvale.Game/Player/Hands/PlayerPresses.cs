@@ -6,8 +6,7 @@ using static Gloamvale.Game.Core.Input.SpecialButtonStates;
 namespace Gloamvale.Game.Player.Hands;
 
 /// <summary>Decides what the player's presses do. The HUD shows it, and passes the presses on.</summary>
-public sealed class PlayerPresses(
-    InputSystem input, InputState keys, PlayerInteractSystem hands, IPlayerStateReader player, IPursuit? pursuit = null)
+public sealed class PlayerPresses(InputSystem input, PlayerInteractSystem hands, IPlayerStateReader player)
 {
     private static readonly Key[] UseKeys = [Key.E, Key.MouseLeft, Key.PadWest, Key.PadRightTrigger];
 
@@ -16,10 +15,6 @@ public sealed class PlayerPresses(
     private static readonly Key[] ReloadKeys = [Key.R, .. WeaponKeys];
 
     private bool IsFree => !player.HasState(PlayerState.IsControlDisabled);
-
-    /// <summary>A door behind the hunter must not cost the shot; the other key still opens it.</summary>
-    private bool IsShotMeant =>
-        pursuit?.IsChase == true && Array.Exists(WeaponKeys, keys.WasPressed) && hands.OfferOfHeldItem().State == Fire;
 
     /// <summary>What presses the special button while it offers that.</summary>
     public static Key[] KeysOf(SpecialButtonStates offer) => offer switch
@@ -70,7 +65,7 @@ public sealed class PlayerPresses(
 
     private Action? ActionOf(SpecialButtonStates offer) => offer switch
     {
-        Interact or Locked or UseKey or UseFaucet or TakeItem => IsShotMeant ? input.OnFireInvoke : input.OnInteractInvoke,
+        Interact or Locked or UseKey or UseFaucet or TakeItem => input.OnInteractInvoke,
         UseWeapon => input.OnUseWeaponInvoke,
         Fire => input.OnFireInvoke,
         ReloadGun => input.OnReloadGunInvoke,

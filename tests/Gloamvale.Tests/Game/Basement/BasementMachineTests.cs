@@ -18,23 +18,17 @@ namespace Gloamvale.Tests.Game.Basement;
 
 public sealed class BasementMachineTests
 {
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AClickWithALoadedGunUsesWhatIsUnderTheCrosshairUnlessHeIsChased(bool isChased)
+    [Fact]
+    public void AClickWithALoadedGunUsesWhatIsUnderTheCrosshair()
     {
         using var cistern = Cistern.Quiet();
-        var lift = cistern.Named<Lift>("Vis_LostLift");
         cistern.Game.Play("give Gun\ngive StickyBullet\nplace View_LostProperty\ngoto Vis_LostLiftButton2");
         cistern.Game.Play(cistern.Game.Pilot.Hold(ItemType.Gun));
-        if (isChased)
-            cistern.Game.Get<ChaseSoundController>().StartChase(this);
 
         cistern.Game.Play("face Vis_LostLiftButton2\npress MouseLeft\nwait 0.2");
-        Assert.Equal((!isChased, isChased), (lift.IsMoving, !cistern.Game.Get<ItemsHolder>().IsInInventory(ItemType.StickyBullet)));
 
-        cistern.Game.Play("wait 1\nface Vis_LostLiftButton2\npress E\nwait 0.2");
-        Assert.True(lift.IsMoving);
+        Assert.True(cistern.Named<Lift>("Vis_LostLift").IsMoving);
+        Assert.True(cistern.Game.Get<ItemsHolder>().IsInInventory(ItemType.StickyBullet));
     }
 
     [Theory]
