@@ -10,7 +10,6 @@ namespace Gloamvale.Game.Player;
 public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamageable
 {
     private const float BulletEffectSeconds = 5;
-    private static readonly WindowType[] Pockets = [WindowType.ItemDescriptionView, WindowType.BackpackView, WindowType.ChestView];
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
 
@@ -58,29 +57,19 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void StunPlayer(float seconds)
     {
-        PutPocketsAway();
         _effects.Stun(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID);
     }
 
     public void ShockPlayer(float seconds)
     {
-        PutPocketsAway();
         _effects.Shock(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Shocked);
     }
 
     public void FreezePlayer(float seconds)
     {
-        PutPocketsAway();
         _effects.Freeze(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
-    }
-
-    /// <summary>Closes the pockets, which would hide the enemy, and can't be used during the effect.</summary>
-    private void PutPocketsAway()
-    {
-        foreach (var window in Pockets)
-            _windows.CloseWindow(window);
     }
 }

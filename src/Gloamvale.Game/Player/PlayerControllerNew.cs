@@ -116,7 +116,6 @@ public sealed partial class PlayerControllerNew(
             return;
 
         StopAllEffects();
-        PutPocketsAway();
         StopPlayer();
         _state.SetState(PlayerState.IsCaught, true);
         _catchRotation = Object.Rotation;
