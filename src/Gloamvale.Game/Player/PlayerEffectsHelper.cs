@@ -18,8 +18,6 @@ public sealed class PlayerEffectsHelper(
 {
     private const string FreezeSound = "event:/General/MechanicFreezeEffect";
 
-    private static readonly Color Spark = Color.Hex(0x9FD8FF);
-
     private readonly ScreenBlocker.OpenData _blocker = new(ScreenBlocker.Type.Transparent, null);
     private MyCancellation? _newest;
     private bool _isDisposed;
@@ -30,15 +28,8 @@ public sealed class PlayerEffectsHelper(
 
     public void Stun(float seconds, Action stop, Action release) => Shake("SELF_STUNNED", seconds, stop, release, Sway).Forget(runtime.Log);
 
-    public void Shock(float seconds, Action stop, Action release)
-    {
+    public void Shock(float seconds, Action stop, Action release) =>
         Shake("SELF_SHOCKED", seconds, stop, release, Twitch).Forget(runtime.Log);
-
-        // The flashes show the shock even if an alarm replaces its text at once.
-        var view = player!.MainCamera;
-        runtime.Tweens.Number(view, 0.5f, 0, 0.4f, strength => view.Tint = Spark with { A = strength })
-            .Looped(Math.Max(1, (int)(seconds / 1.2f)));
-    }
 
     public void Freeze(float seconds, Action stop, Action release) => RunFreeze(seconds, stop, release).Forget(runtime.Log);
 
