@@ -42,7 +42,7 @@ public sealed class SceneControllerStoryModeWrapper(
         var (skinned, mode) = SkinnedSceneName();
         audio.StopMusic();
         if (!HasScene(skinned))
-            _log.Info($"There is no {skinned}, so {ActiveLevelName} is loaded.");
+            _log.Warning($"Cannot find scene to load: {skinned}, force to default: {ActiveLevelName}");
 
         LoadedMode = HasScene(skinned) ? mode : HouseSkinMode.Default;
         return base.LoadLevelToLoad();
