@@ -21,7 +21,7 @@ public sealed class CitySkinSelectElementController(
     {
         var (quarter, category) = ((QuarterId, CategoryId))openData!;
         var texts = Runtime.Texts;
-        ConcreteView.Panel.Title.Text = $"{texts.Get(IdParser.QuarterEquipTerm(quarter))}\u00A0/ {texts.Get(IdParser.CategoryTerm(category))}";
+        ConcreteView.Panel.Title.Text = $"{texts.Get(IdParser.QuarterEquipTerm(quarter))}/{texts.Get(IdParser.CategoryTerm(category))}";
         SpawnElements(quarter, category).Forget(Runtime.Log);
     }
 
@@ -104,7 +104,6 @@ public sealed class CitySkinSelectElementView : ViewUi<CitySkinSelectElementCont
     {
         Panel = root.Add<SidePanel>("Panel");
         root.AddHudPlate("Purse").At(Anchor.TopRight, -44, 48).AddPurse();
-        root.Add<LookPreview>("Preview").At(Anchor.BottomRight, -90, -80).IgnoresPointer = true;
         _looks = Panel.Body.AddScrollArea("Looks").Sized(SidePanel.CardWidth).Growing();
         ProductRoot = _looks.Content!;
         OnClick(Panel.AddWayOut(Icons.Left), this.Event1);

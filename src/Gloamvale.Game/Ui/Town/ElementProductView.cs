@@ -39,12 +39,10 @@ public sealed class ElementProductView : ElementView
         set => _card.IsDefault = _card.IsChosen = value;
     }
 
-    public string Sprite { get; private set; } = "";
-
     /// <summary>A click on the picture chooses, and buys nothing. Keys, which can't choose between picture and price, light up the price that they press.</summary>
     private bool IsPressedByKeys() => Runtime.Input.LastDevice != InputDevice.Mouse && _card.HasFocus;
 
-    public void SetSprite(string key) => _photo.Show(Sprite = key);
+    public void SetSprite(string key) => _photo.Show(key);
 
     public void SetHeaderText(string term) => _name.Term = term;
 

@@ -89,14 +89,13 @@ public sealed class TownWindowTests
     }
 
     [Fact]
-    public void AClickOnAPictureShowsALookAndPutsUpOnlyWhatIsOwned()
+    public void AClickOnAPictureBuysNothingAndPutsUpOnlyWhatIsOwned()
     {
         using var game = Start(apples: 100);
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
         game.Test.Run(1);
         ClickPicture("Private Winter");
         Assert.Equal((BundleId.Default, 100), (Worn(game), game.Apples()));
-        Assert.True(game.Runtime.Scenes.Active.GetAll<LookPreview>().Single().Object.GetInChildren<TownPhoto>() is { Shown: true });
 
         game.Get<CitySkinProductHolder>().OnBought("city_skin_bank_building_circus");
         game.Windows().CloseWindow(WindowType.CitySkinSelectElement);
