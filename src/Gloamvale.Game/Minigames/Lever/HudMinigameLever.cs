@@ -1,5 +1,4 @@
 using Gloamvale.Engine.Interface.Controls;
-using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -11,11 +10,9 @@ public interface IPressBtnClick : IEvent<IPressBtnClick>;
 
 public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 
-public interface IPauseBtnClick : IEvent<IPauseBtnClick>;
-
 public sealed class HudMinigameLever(
     HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
-    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick, IPauseBtnClick
+    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick
 {
     public override void Open(object? openData)
     {
@@ -29,8 +26,6 @@ public sealed class HudMinigameLever(
     void IEvent<IPressBtnClick>.OnEvent() => game.PressButton();
 
     void IEvent<ICloseBtnClick>.OnEvent() => game.CloseGame();
-
-    void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
     private void ShowResult(GameStateDto state) => ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
 
@@ -48,7 +43,7 @@ public sealed class HudMinigameLever(
 }
 
 [WindowTemplate(WindowType.MinigameLeverUI, WindowAttribute.IgnoreSort)]
-public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick, IPauseBtnClick>
+public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick>
 {
     private Button _press = null!;
     private Image _overlay = null!;
@@ -81,6 +76,5 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 
         _press.Pressed += () => this.Event1();
         OnClick(root.AddLeaveButton(), () => this.Event2());
-        OnClick(root.AddPauseButton(), () => this.Event3());
     }
 }

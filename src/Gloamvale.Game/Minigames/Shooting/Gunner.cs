@@ -1,9 +1,7 @@
-using Gloamvale.Game.Core.Audio;
-
 namespace Gloamvale.Game.Minigames.Shooting;
 
 /// <summary>The player's hands on whichever gun he mans.</summary>
-public sealed class Gunner(MinigameAim aim, Clock clock, IAudioSystem audio) : ITickable
+public sealed class Gunner(MinigameAim aim, Clock clock) : ITickable
 {
     private float _keySpeed;
     private float _mouseSpeed;
@@ -37,8 +35,7 @@ public sealed class Gunner(MinigameAim aim, Clock clock, IAudioSystem audio) : I
 
         if (CanTurn)
             Gun.Aim += aim.Turn(_keySpeed, DegreesPerPixel);
-        if (Volley!.Refill(clock.Time))
-            audio.PlaySound("event:/MiniGames/Shooting/Refill");
+        Volley!.Refill(clock.Time);
         FireIfReady();
     }
 

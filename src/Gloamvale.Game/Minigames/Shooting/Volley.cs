@@ -16,15 +16,10 @@ public sealed class Volley(VolleyRules rules, double now)
 
     public int ShotsLeft { get; private set; } = rules.Count;
 
-    /// <returns>Whether anything was put in.</returns>
-    public bool Refill(double time)
+    public void Refill(double time)
     {
-        if (time < _nextRefill)
-            return false;
-
-        var wasFull = ShotsLeft == Size;
-        (_nextRefill, ShotsLeft) = (_nextRefill + rules.Period, Size);
-        return !wasFull;
+        if (time >= _nextRefill)
+            (_nextRefill, ShotsLeft) = (_nextRefill + rules.Period, Size);
     }
 
     public bool TryFire(double time)

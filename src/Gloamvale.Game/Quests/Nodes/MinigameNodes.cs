@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
 using Gloamvale.Game.Minigames.Catapult.Level;
@@ -8,6 +9,7 @@ using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Quests.Nodes;
 
@@ -138,9 +140,9 @@ public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource
 
 public sealed class SpawnDendroidCheckPointNode : AwaitedNode
 {
-    [Inject] private readonly MiniDendroidSpawner _spawner = null!;
+    [Inject] private readonly SpawnProvider _spawns = null!;
 
-    protected override Task RunAsync(Flow flow) => _spawner.SpawnCheckpoint();
+    protected override Task RunAsync(Flow flow) => _spawns.SpawnAsync(SpawnType.MiniDendroidCheckPoints);
 }
 
 /// <summary>Passes the flow on.</summary>
