@@ -133,7 +133,6 @@ public sealed class PvPArenaPanel : Component, IUpdate
     {
         _session.SkinId = _skin.Value;
         open().Forget(Log);
-        Show(false);
     }
 
     private void Resize(int by)
