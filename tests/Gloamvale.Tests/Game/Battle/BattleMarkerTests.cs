@@ -2,7 +2,6 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Battle;
-using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Battle;
 

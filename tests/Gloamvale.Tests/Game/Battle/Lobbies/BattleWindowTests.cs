@@ -10,7 +10,6 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Online.Connection;
-using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
