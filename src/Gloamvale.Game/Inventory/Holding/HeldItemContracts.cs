@@ -25,9 +25,6 @@ public interface IInteractionSource
 
 public interface IItemThrowHandler
 {
-    /// <summary>A term: what a throw is meant for, if not to get it far.</summary>
-    string? ThrowTerm => null;
-
     /// <summary>Also when it is only dropped.</summary>
     void OnItemThrown();
 }
@@ -35,12 +32,6 @@ public interface IItemThrowHandler
 public interface IGunItem : ISpecialButtonStateHandler
 {
     string ItemId { get; }
-
-    /// <summary>It is empty, and the player carries nothing to load it with.</summary>
-    bool IsOutOfAmmunition => false;
-
-    /// <summary>How often it can fire before it must be loaded.</summary>
-    int? Shots => null;
 
     /// <summary>The gun decides between firing and reloading.</summary>
     void Fire();
