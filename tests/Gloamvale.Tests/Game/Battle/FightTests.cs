@@ -252,7 +252,7 @@ public sealed class FightTests
             battle.Net.Run(1.5f);
         }
         Assert.Contains("Reload", battle.Net.Test(1).Texts());
-        Assert.Contains("Empty! Fire to reload", battle.Net.Test(1).Texts());
+        Assert.Contains("Empty! Press fire once to load", battle.Net.Test(1).Texts());
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
@@ -263,7 +263,7 @@ public sealed class FightTests
         battle.Net.Run(0.2f);
         Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
         Assert.Superset(new HashSet<string>(["Loading", "2"]), battle.Net.Test(1).Texts().ToHashSet());
-        Assert.DoesNotContain("Empty! Fire to reload", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain("Empty! Press fire once to load", battle.Net.Test(1).Texts());
         battle.Net.Run(2);
         Assert.Equal("event:/InventoryItems/Load", heard[^1]);
         Assert.Contains("Fire", battle.Net.Test(1).Texts());
