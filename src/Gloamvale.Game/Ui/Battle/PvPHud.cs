@@ -80,7 +80,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange - 1 });
         _root = _canvas.Add("Match").Filling();
         _ice = _root.AddImage("Ice", color: Color.Hex(0x9FD4FF)).Filling();
-        _root.Add<PvPAppleMarkers>("Apples");
+
+        // Over every bar, behind which the marker of an apple near by would be lost.
+        _root.Add<PvPAppleMarkers>("Apples").OrderOverride = HudLayout.Canvas.OrderRange + 2;
         _board = _root.Add<PvPScoreBoard>("Score");
 
         // What to do about the apples and the news share one plate, which is readable before any wall.
