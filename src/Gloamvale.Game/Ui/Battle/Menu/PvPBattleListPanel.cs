@@ -82,12 +82,12 @@ public sealed class PvPBattleListPanel
         _friends.Text = how ?? "";
     }
 
-    /// <summary>Of the two buttons, the one that leads on is amber.</summary>
-    public void Suggest(bool toJoin, bool canJoin)
+    /// <summary>Of the two buttons, the one that leads on is amber, unless the player has to wait.</summary>
+    public void Suggest(bool toJoin, bool canJoin, bool isBusy)
     {
         Join.Interactable = canJoin;
-        Join.Suggest(toJoin);
-        NewBattle.Suggest(!toJoin);
+        Join.Suggest(toJoin && !isBusy);
+        NewBattle.Suggest(!toJoin && !isBusy);
     }
 
     private PvPBattleRow AddRow()

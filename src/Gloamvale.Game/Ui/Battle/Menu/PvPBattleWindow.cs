@@ -273,7 +273,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         if (Token.IsCancellationRequested)
             return;
 
-        ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin);
+        ConcreteView.List.Suggest(_battles.Selected is not null, CanJoin, _isBusy);
         ConcreteView.List.Invite(_listStatus == "PvP/NO_BATTLES" ? _texts.Invitation() : null);
         ConcreteView.IsBusy = _isBusy;
         if (_refusal?.Until <= Runtime.Clock.RealTime)
