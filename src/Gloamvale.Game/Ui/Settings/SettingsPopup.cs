@@ -29,8 +29,6 @@ public sealed class SettingsPopup(
     IHudHandler? hud = null)
     : Controller<SettingsPopupView>(view, windows), IBtnClick, ITglClick, ISldChanged, IDropDownChange
 {
-    private const float CloudEnableTimeout = 15;
-
     private List<(string Name, string Shown)> _languages = [];
 
     public override void Open(object? openData)
@@ -89,7 +87,7 @@ public sealed class SettingsPopup(
                 WindowHandler.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("SETTINGS_COPIED"));
                 break;
             case BtnType.CloudSaveSync:
-                (cloud.Status == CloudSyncStatus.OptedOut ? EnableCloud() : cloud.SyncNowAsync()).Forget(Runtime.Log);
+                CloudSyncButton.Press(cloud, Runtime);
                 break;
             case BtnType.CloudSaveMore:
                 WindowHandler.OpenWindow(WindowType.CloudSaveWindow);
@@ -129,13 +127,6 @@ public sealed class SettingsPopup(
         WindowHandler.OpenWindow(WindowType.Shop, shop);
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, by);
         Close();
-    }
-
-    private async Task EnableCloud()
-    {
-        using var patience = new CancellationTokenSource();
-        if (!await Runtime.Scheduler.Within(CloudEnableTimeout, cloud.EnableAsync(patience.Token)))
-            patience.Cancel();
     }
 
     private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud, time);

@@ -19,6 +19,8 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     private TextField _sendInput = null!;
     private Button _delete = null!;
 
+    public CloudStatusRow Status { get; private set; } = null!;
+
     public void ShowPlace(ICloudPlace place)
     {
         (_text.Term, _place.Text) = (place.TextTerm, place.Location);
@@ -46,12 +48,11 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
         _text = dialog.Body.AddText();
         _place = dialog.Body.AddNote().Colored(SkinColors.Amber).With(path => path.ReadsTags = false);
         _sharingHint = dialog.Body.AddNote();
+        Status = dialog.Body.Add<CloudStatusRow>("Cloud").With(row => row.OffersMore = false);
         BuildTransfer(dialog.Body);
         _delete = dialog.Buttons.AddButton("Delete", "CLOUD_DELETE_BUTTON", ButtonKind.Danger);
 
-        // The only other button, and the focus must not begin on the one that deletes.
-        dialog.CloseButton.IsDefault = true;
-
+        OnClick(Status.Sync, () => this.Event1(BtnType.Sync));
         OnClick(_delete, () => this.Event1(BtnType.Delete));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }
