@@ -59,7 +59,7 @@ public sealed class PlayerEffectsHelper(
 
     private async Task Shake(string term, float seconds, Action stop, Action release, Func<float, Vector3> anglesAfter)
     {
-        var effect = Begin(term);
+        var effect = Begin(term, seconds);
         stop();
         for (var gone = 0f; seconds - gone > 0.01f;)
         {
@@ -77,7 +77,7 @@ public sealed class PlayerEffectsHelper(
 
     private async Task RunFreeze(float seconds, Action stop, Action release)
     {
-        var effect = Begin("SELF_FROZEN");
+        var effect = Begin("SELF_FROZEN", seconds);
         audio.PlaySound3DAtTransform(FreezeSound, Camera);
         Ice.StartFreezingEffect(seconds);
         stop();
@@ -90,10 +90,11 @@ public sealed class PlayerEffectsHelper(
         state.SetState(PlayerState.IsFrozen, false);
     }
 
-    private MyCancellation Begin(string term)
+    private MyCancellation Begin(string term, float seconds)
     {
         state.SetState(PlayerState.IsFrozen, true);
         windows.OpenWindow(WindowType.PopupText, runtime.Texts.Get(term));
+        _blocker.Countdown = seconds;
 
         // A blocker that is up may be the fade before a restart, whose end must still come.
         if (!windows.IsOpen(WindowType.ScreenBlocker))

@@ -7,6 +7,22 @@ namespace Gloamvale.Tests.Game.Levels;
 
 public sealed class LevelWindowsTests
 {
+    [Theory]
+    [InlineData(WindowType.SimplePopupText, false)]
+    [InlineData(WindowType.FadeEffectView, false)]
+    [InlineData(WindowType.ScreenBlocker, true)]
+    [InlineData(WindowType.NoInternetNotifier, true)]
+    public void AWindowOverAToastTakesItAway(WindowType window, bool leavesIt)
+    {
+        using var game = new TestGame();
+        game.LoadWithWindows("Level");
+        game.Windows().OpenWindow(WindowType.PopupText, "The door is locked.");
+
+        game.Windows().OpenWindow(window);
+
+        Assert.Equal((true, leavesIt), (game.Windows().IsOpen(window), game.Windows().IsOpen(WindowType.PopupText)));
+    }
+
     [Fact]
     public void ANewToastReplacesTheLastOneKeepsItsTimeAndClosesDuringAPause()
     {

@@ -28,7 +28,7 @@ public sealed class ScreenBlocker(ScreenBlockerView view, IWindowHandler windows
         else if (data.OpenType == Type.FadeOut)
             ConcreteView.FadeOut(data.Duration, data.OnComplete);
         else
-            ConcreteView.SetTransparent();
+            ConcreteView.SetTransparent(data.Countdown);
     }
 
     public override void OnClose() => _shown?.IsShown = false;
@@ -41,6 +41,9 @@ public sealed class ScreenBlocker(ScreenBlockerView view, IWindowHandler windows
         public Action? OnComplete => onComplete;
 
         public float Duration { get; set; } = 3;
+
+        /// <summary>A transparent one shows a ring that empties in so many seconds.</summary>
+        public float Countdown { get; set; }
 
         /// <summary>The blocker is open, and nobody has opened it with other data since.</summary>
         public bool IsShown { get; internal set; }

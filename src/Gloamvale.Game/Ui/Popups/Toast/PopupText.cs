@@ -5,7 +5,10 @@ namespace Gloamvale.Game.Ui.Popups.Toast;
 
 public interface IBackgroundClick : IEvent<IBackgroundClick>;
 
-/// <summary>One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last.</summary>
+/// <summary>
+/// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last, and a
+/// window that opens over it takes it away.
+/// </summary>
 public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Controller<PopupTextView>(view, windows), IBackgroundClick
 {
     private int _disablingTimeMilliseconds = 3000;
@@ -20,10 +23,12 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
             _disablingTimeMilliseconds = _data.Duration;
 
         ConcreteView.SetTextPositionY(_data.TextPositionY);
+        ConcreteView.SetSlim(_data.IsSlim);
         if (!string.IsNullOrEmpty(_data.Text))
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);
         _autoClose = ConcreteView.Routines.Start(CloseLater());
+        WindowHandler.OpenWindowEvent += OnWindowOpened;
     }
 
     public override void OnClose() => EndShowing();
@@ -34,8 +39,16 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
             Close();
     }
 
+    private void OnWindowOpened(WindowType type)
+    {
+        // A stun opens a blocker together with its toast, and the HUD's bars don't cover a toast.
+        if (type is not (WindowType.PopupText or WindowType.ScreenBlocker) && WindowHandler.GetTopWindow()?.View.Has(WindowAttribute.IgnoreSort) == false)
+            Close();
+    }
+
     private void EndShowing()
     {
+        WindowHandler.OpenWindowEvent -= OnWindowOpened;
         _autoClose?.Stop();
         var onClose = _data.OnClose;
         _data = default;

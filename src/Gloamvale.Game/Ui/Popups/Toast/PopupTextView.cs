@@ -19,14 +19,20 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
     /// <summary>Counted from above the hints, so that it covers neither them nor the face of whom it is about.</summary>
     public void SetTextPositionY(int y) => _line.At(Anchor.Bottom, 0, -AboveHints - y);
 
+    public void SetSlim(bool isSlim)
+    {
+        _line.Padded(isSlim ? new Insets(24, 1) : new Insets(48, 24)).MaxSize = _line.MaxSize with { X = isSlim ? 1720 : 860 };
+        (_text.FontSize, _text.Color) = isSlim ? (30, SkinColors.Amber) : (38, SkinColors.Cream);
+    }
+
     public void ShowShadow(bool isShown) => _background.Object.IsActive = isShown;
 
     protected override void Build(Element root)
     {
-        _line = root.AddColumn().Padded(new Insets(48, 24)).With(line => line.MaxSize = line.MaxSize with { X = 860 });
+        _line = root.AddColumn();
         _background = _line.Add<Button>("Background").Filling();
         (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
         _background.Clicked += this.Event1;
-        _text = _line.AddHudText().Aligned(Anchor.Center).With(label => label.FontSize = 38);
+        _text = _line.AddHudText().Aligned(Anchor.Center);
     }
 }
