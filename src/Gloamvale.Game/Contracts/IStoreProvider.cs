@@ -11,6 +11,9 @@ public interface IStoreProvider
     bool IsInitializing { get; }
     bool IsProcessRealPurchase { get; }
 
+    /// <summary>The term of what the purchase service has to say about prices in money, if anything.</summary>
+    string? PriceNote { get; }
+
     void RestorePurchases(Action<bool>? callback = null);
 
     /// <summary>Calls back exactly once, perhaps within the call: true when the goods have been granted, false on any failure.</summary>

@@ -27,7 +27,8 @@ public interface IInventoryProvider
     void Init();
 
     /// <summary>Grants bought units; none is ever dropped. Before the inventory is built they wait for it.</summary>
-    void Payout(ItemType itemType, int count);
+    /// <returns>For each unit the stack that holds it.</returns>
+    IReadOnlyList<Item> Payout(ItemType itemType, int count);
 
     void Rent(ItemType itemType, out ItemAddStatus addStatus);
 

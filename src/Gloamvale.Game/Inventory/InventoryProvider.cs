@@ -25,14 +25,15 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             Payout(payout.Type, payout.Count);
     }
 
-    public void Payout(ItemType itemType, int count)
+    public IReadOnlyList<Item> Payout(ItemType itemType, int count)
     {
         if (!IsInit)
         {
             _earlyPayouts.Enqueue((itemType, count));
-            return;
+            return [];
         }
 
+        var stacks = new List<Item>();
         for (var unit = 0; unit < count; unit++)
         {
             var item = CreateItem(itemType);
@@ -43,7 +44,10 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
             if (!hasFitted)
                 log.Raise(PayoutInventoryFullEvent);
             log.Raise(PayoutItemEvent, stack);
+            stacks.Add(stack);
         }
+
+        return stacks;
     }
 
     public void Rent(ItemType itemType, out ItemAddStatus addStatus)

@@ -35,7 +35,7 @@ public sealed class Skin(string id, SkinRarity rarity)
     public SkinState State { get; internal set; }
     public string[] SourceOfReceipt { get; internal set; } = [];
 
-    public string Description => id + "_TEXT";
+    public string Description => DescriptionOf(id);
 
     /// <summary>The content key of its portrait.</summary>
     public string Icon { get; init; } = "";
@@ -60,6 +60,8 @@ public sealed class Skin(string id, SkinRarity rarity)
     public bool IsUnlocked => State != SkinState.LOCKED;
     public bool IsSelected => State == SkinState.SELECTED;
     public bool IsHiddenInCatalog => Attributes.HasFlag(SkinsAttributes.HiddenInCatalog);
+
+    public static string DescriptionOf(string id) => id + "_TEXT";
 
     internal void TryAddSourceOfReceipt(string? source)
     {

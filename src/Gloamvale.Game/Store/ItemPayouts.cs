@@ -1,6 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Inventory.Rent;
 
 namespace Gloamvale.Game.Store;
@@ -21,13 +22,13 @@ public sealed class ItemPayouts(IInventoryProvider inventory, InventoryItemRentM
         return true;
     }
 
-    /// <summary>False for a name that is no item's.</summary>
-    public bool GiveItems(ProductPayout payout, ProductConcrete? product)
+    /// <summary>The stacks that hold what was bought; null for a name that is no item's.</summary>
+    public IEnumerable<Item>? GiveItems(ProductPayout payout, ProductConcrete? product)
     {
         if (!EnumNames.TryParse(payout.name, out ItemType type) || type == ItemType.None)
         {
             log.Error("Cannot add payout. Wrong inventory item type " + payout.name);
-            return false;
+            return null;
         }
 
         if (product is { IsForRent: true })
@@ -35,7 +36,7 @@ public sealed class ItemPayouts(IInventoryProvider inventory, InventoryItemRentM
         else if (product is { IsForVote: true })
             rents.TryVote(type);
         else
-            inventory.Payout(type, payout.count);
-        return true;
+            return inventory.Payout(type, payout.count);
+        return [];
     }
 }

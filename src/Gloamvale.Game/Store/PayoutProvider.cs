@@ -1,5 +1,6 @@
 using Gloamvale.Game.Ads;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.City;
 using Gloamvale.Game.Skins.Houses;
@@ -13,37 +14,38 @@ public sealed class PayoutProvider(
 {
     public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Give(payouts, null, source);
 
-    /// <summary>False when not one of the product's payouts could be given.</summary>
+    /// <summary>The stacks that now hold what was bought; null when not one of the product's payouts could be given.</summary>
     /// <param name="isRepeat">Only what can be had no more than once is given again.</param>
-    public bool Grant(ProductConcrete product, bool isRepeat) =>
+    public IReadOnlyCollection<Item>? Grant(ProductConcrete product, bool isRepeat) =>
         Give(isRepeat ? product.Payouts.Where(MayBeRepeated) : product.Payouts, product, product.id);
 
     private static bool MayBeRepeated(ProductPayout payout) =>
         payout.id is PayoutId.Skin or PayoutId.HouseSkin or PayoutId.DisableAds or PayoutId.BackPackSlot;
 
-    private bool Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
+    private HashSet<Item>? Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
     {
-        var (hasBoxes, given, refused) = (false, 0, 0);
+        var (hasBoxes, given, refused, stacks) = (false, 0, 0, new HashSet<Item>());
         foreach (var payout in payouts)
         {
             hasBoxes |= payout.id is PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox;
-            var isGiven = false;
-            log.Guard(payout, each => isGiven = Give(each, product, source));
-            (given, refused) = isGiven ? (given + 1, refused) : (given, refused + 1);
+            IEnumerable<Item>? items = null;
+            log.Guard(payout, each => items = Give(each, product, source));
+            (given, refused) = items is not null ? (given + 1, refused) : (given, refused + 1);
+            stacks.UnionWith(items ?? []);
         }
 
         if (hasBoxes)
             skins.TryOpenRemainingSkinboxes();
-        return given > 0 || refused == 0;
+        return given > 0 || refused == 0 ? stacks : null;
     }
 
-    /// <summary>False when it can't be given.</summary>
-    private bool Give(ProductPayout payout, ProductConcrete? product, string? source)
+    /// <summary>Null when it can't be given.</summary>
+    private IEnumerable<Item>? Give(ProductPayout payout, ProductConcrete? product, string? source)
     {
         if (payout.count < 0)
         {
             log.Error($"Cannot add payout. {payout.id} has the count {payout.count}");
-            return false;
+            return null;
         }
 
         switch (payout.id)
@@ -77,7 +79,7 @@ public sealed class PayoutProvider(
                     skins.UnlockSkin(payout.name, source);
                 break;
             case PayoutId.BackPackSlot:
-                return items.GiveSlots(payout, product);
+                return items.GiveSlots(payout, product) ? [] : null;
             case PayoutId.BackPackItem:
                 return items.GiveItems(payout, product);
             case PayoutId.PremiumDay:
@@ -88,9 +90,9 @@ public sealed class PayoutProvider(
                 break;
             default:
                 log.Error($"Specified payout id argument was out of the range of valid values: {payout.id}");
-                return false;
+                return null;
         }
 
-        return true;
+        return [];
     }
 }

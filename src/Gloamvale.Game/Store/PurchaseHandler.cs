@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Holders;
+using Gloamvale.Game.Inventory.Items;
 
 namespace Gloamvale.Game.Store;
 
@@ -25,21 +26,23 @@ public sealed class PurchaseHandler(
     {
         // Without an aggregator the event would be kept for later, and the purchase count as granted before it is.
         await scheduler.Until(() => IsInitPurchaseHandle && EventAggregator is not null);
-        if (!payouts.Value.Grant(product, isRepeat))
+        if (payouts.Value.Grant(product, isRepeat) is not { } items)
             return false;
 
         if (!isRepeat)
             coins.TakePrice(product);
         granted?.Invoke();
         if (!isRepeat)
-            log.Guard(product, Announce);
+            log.Guard(product, items, Announce);
         saves.Flush();
         return true;
     }
 
-    private void Announce(ProductConcrete product)
+    private void Announce(ProductConcrete product, IReadOnlyCollection<Item> items)
     {
         this.Publish<IPurchaseEvent, ProductConcrete>(product);
+        if (items.Count > 0)
+            this.Publish<IItemsBoughtEvent, IReadOnlyCollection<Item>>(items);
         if (product.IsForVote)
             return;
         analytics.GetEvent<IPurchaseItemBusinessAe>().Publish(product);

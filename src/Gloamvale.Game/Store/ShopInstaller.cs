@@ -18,6 +18,7 @@ public sealed class ShopInstaller : IInstaller
         container.Install(new SkinsSceneInstaller());
         container.BindInterfaces<RentExpiry>();
         container.BindInterfaces<NotEnoughPopupListener>();
+        container.BindInterfaces<PurchaseNotice>();
 
         container.Bind<PayoutItem.Factory>();
         container.Bind<PayoutItemInfo.Factory>();

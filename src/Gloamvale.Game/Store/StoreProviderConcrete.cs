@@ -22,6 +22,8 @@ public sealed class StoreProviderConcrete(
 
     public bool IsProcessRealPurchase => _underWay is { IsForRealMoney: true };
 
+    public string? PriceNote => platform.PriceNote;
+
     public void RestorePurchases(Action<bool>? callback = null) => log.Raise(callback, platform.RestorePurchases());
 
     public bool NeedRestoreButton() => platform.NeedRestoreButton();

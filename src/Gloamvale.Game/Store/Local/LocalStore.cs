@@ -21,6 +21,9 @@ public enum StoreFault
 /// <summary>Stands where a platform's purchase service would. It charges nothing, and keeps its orders in a save of its own.</summary>
 public sealed class LocalStore(DataHolder<LocalStoreData> saves, IdFactory ids, Runtime runtime, TimeManager time)
 {
+    /// <summary>Its sheet says the same, but only after a press.</summary>
+    public const string PriceNote = "PAYMENT_NOTE";
+
     private Dictionary<string, StoreProduct> _products = [];
 
     /// <summary>An order is paid. It comes again at every start until it is confirmed.</summary>

@@ -42,6 +42,8 @@ public sealed class StoreListener
 
     public bool IsInitialized { get; private set; }
 
+    public string? PriceNote => LocalStore.PriceNote;
+
     private List<string> Granted => _granted.Data.transactionIds ??= [];
 
     /// <summary>False when the service could not be reached.</summary>

@@ -34,6 +34,8 @@ public sealed class StoreProvider : IDisposable
 
     public bool IsInitFailed => Status == InitializationStatus.Fail;
 
+    public string? PriceNote => _listener.PriceNote;
+
     /// <summary>Always ends with a status.</summary>
     public async Task Initialize(bool force = false)
     {

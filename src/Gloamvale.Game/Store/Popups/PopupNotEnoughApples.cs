@@ -44,6 +44,7 @@ public sealed class PopupNotEnoughApples(
             item.ItemPurchased += (_, _, _) => Close();
         }
 
+        ConcreteView.ShowPriceNote(store.PriceNoteOf(_items.Select(item => item.ShopItemConfig)));
         await Runtime.Scheduler.NextFrame(token);
         if (_items.Count == 0)
             Close();
@@ -59,12 +60,17 @@ public sealed class PopupNotEnoughApples(
 [WindowTemplate(WindowType.PopupNotEnoughApples, WindowAttribute.Modal)]
 public sealed class PopupNotEnoughApplesView : ViewUi<PopupNotEnoughApples, INotEnoughApplesClose>
 {
+    private Label _priceNote = null!;
+
     public Element ProductsRoot { get; private set; } = null!;
+
+    public void ShowPriceNote(string? term) => (_priceNote.Term, _priceNote.Shown) = (term, term is not null);
 
     protected override void Build(Element root)
     {
         var dialog = root.AddDialog("NOT_ENOUGH_APPLES_TITLE", width: 1400);
         ProductsRoot = dialog.Body.AddRow(ShopItemsLayoutView.Spacing);
+        _priceNote = dialog.Body.AddNote().Hidden();
 
         // The window opens in place of what was pressed for: a second press must not start an ad.
         dialog.CloseButton.IsDefault = true;

@@ -15,6 +15,10 @@ public static class ShopItemConfigExtension
     public static bool IsValid(this ShopItemConfig item, ILocaleHolder locale) =>
         string.IsNullOrEmpty(item.storeId) || item.ProductConcrete?.IsValid(locale) == true;
 
+    /// <summary>The term of what is to be said about the prices of these goods, if anything.</summary>
+    public static string? PriceNoteOf(this IStoreProvider store, IEnumerable<ShopItemConfig> items) =>
+        items.Any(item => item.ProductConcrete is { IsForRealMoney: true }) ? store.PriceNote : null;
+
     public static bool IsBuyAllowed(this ShopItemConfig item, IStoreProvider store) =>
         !store.HasProduct(item.relatedStoreItemId) || store.IsBuyAllowed(store.GetProduct(item.relatedStoreItemId!));
 }

@@ -9,7 +9,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 namespace Gloamvale.Game.Store.Shops;
 
 /// <summary>The items of the open shop, in groups of one size on their pages.</summary>
-public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool)
+public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops, ViewPool pool, IStoreProvider store)
 {
     private readonly List<ShopItem> _items = [];
     private readonly List<ShopItemsLayoutView> _groups = [];
@@ -34,8 +34,11 @@ public sealed class ShopShelves(ShopItemFactory factory, ShopsConfigHolder shops
 
         foreach (var page in pages.All)
         {
-            foreach (var config in shops.GetAvailableItems(page.ShopPanel))
+            var wares = shops.GetAvailableItems(page.ShopPanel);
+            foreach (var config in wares)
                 await Add(config, page.Items, shop, validates: true, token);
+            if (store.PriceNoteOf(wares) is { } note)
+                page.ShowNote(note);
         }
         _groups.ForEach(group => group.Fit());
     }

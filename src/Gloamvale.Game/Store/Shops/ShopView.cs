@@ -71,9 +71,10 @@ public sealed class ShopView : ViewUi<Shop, IShopBtnClick, IShopPageBtnClick>
         OnClick(purse, () => this.Event1(ShopBtn.ApplesBalance));
         Purse = purse.AddPurse(awaitsGains: true);
 
-        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 22, 0, 46));
+        var area = root.AddScrollArea("Shelves", horizontal: true).Filling(new Insets(0, BarHeight + 6, 0, 68));
         area.Padding = new Insets(Margin, 14, Margin, 34);
-        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -12);
+        var dots = root.AddRow(14).At(Anchor.Bottom, 0, -4);
+        root.Add<WareNote>("About").At(Anchor.Bottom, 0, -30).Sized(1720, 38);
         _restoreRoot = root.AddRow().At(Anchor.BottomRight, -Margin, -4);
 
         Pages = Object.Add(new ShopPages(area, tabs, dots));

@@ -76,19 +76,26 @@ public sealed class InLevelTests
     }
 
     [Fact]
-    public void APurchaseThatFitsNoPocketIsSaidToLieInTheChest()
+    public void WhatIsBoughtSaysAtOnceWhereItLies()
     {
         using var game = new TestGame();
         Walker.OnAFloor(game);
         game.Give(PayoutId.GoldenApple, 500);
-        while (InventoryProvider.BaseInventoryTypes.Any(game.Get<IInventoryProvider>().HasSpace))
-            game.Give(PayoutId.BackPackItem, 1, nameof(ItemType.Pan));
-        game.Test.Step();
+        foreach (var (product, area, news) in new[]
+        {
+            ("sound_trap", InventoryType.Belt, "Noise trap: onto the belt"),
+            ("ice_trap", InventoryType.Backpack, "Ice trap: onto the belt"),
+            ("electro_trap", InventoryType.Chest, "Electric trap · No room: it is waiting in your chest."),
+        })
+        {
+            while (InventoryProvider.BaseInventoryTypes.TakeWhile(each => each != area).Any(game.Get<IInventoryProvider>().HasSpace))
+                game.Give(PayoutId.BackPackItem, 1, nameof(ItemType.Pan));
+            game.Test.Step();
 
-        game.Get<IStoreProvider>().BuyProduct("electro_trap");
-        game.Test.Run(0.1f);
-
-        Assert.Contains("Electric trap\nNo room: it is waiting in your chest.", game.Test.Texts());
+            game.Get<IStoreProvider>().BuyProduct(product);
+            game.Test.Run(0.1f);
+            Assert.Contains(news, game.Test.Texts());
+        }
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Config;
 using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Maps;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops;
@@ -64,6 +65,19 @@ public sealed class ShopTests : IDisposable
         // Gems can't be earned.
         Assert.Equal(Enum.GetValues<SaleType>().Except([SaleType.None, SaleType.Gems]), sold.Order());
         Assert.Empty(game.Test.Logged(LogKind.Warning));
+    }
+
+    [Fact]
+    public void WhereTheLocalStoreAsksForMoneyItSaysThatNothingIsCharged()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.OpenShop();
+        game.Test.Run(1);
+        game.Test.Click("See more");
+        Assert.DoesNotContain(game.Test.Texts(), text => text.Contains("nothing is charged"));
+        game.Test.Click("Apples");
+        game.Test.Run(0.5f);
+        Assert.Contains(game.Test.Texts(), text => text.Contains("nothing is charged"));
     }
 
     [Theory]
@@ -226,6 +240,37 @@ public sealed class ShopTests : IDisposable
         Assert.DoesNotContain(game.Cards(), card => card.ShopItemConfig.GetFirstSkinId()?.Contains("POLICEMAN") == true);
         Assert.Equal("Shop", game.ShownWindows());
         Assert.Equal(SkinRarity.DEFAULT, game.Get<SkinsController>().GetSelectedSkin(NpcType.Policeman).Rarity);
+    }
+
+    [Fact]
+    public void TheShopSaysWhatOneHasAlready()
+    {
+        using var game = ShopTesting.Start(_folder);
+        game.Get<IInventoryProvider>().Payout(ItemType.Pan, 1);
+        game.Get<SkinsController>().UnlockSkin("SKIN_POLICEMAN_2_SWAN", null);
+        game.Get<InventoryItemRentManager>().Rent(ItemType.Katana);
+
+        game.Get<IInventoryProvider>().PlaceInInventory(game.Get<IInventoryProvider>().CreateItem(ItemType.IceTrap), InventoryType.Chest);
+
+        game.OpenShop();
+        Assert.Contains("You have 1", TextsOn("pan"));
+        Assert.Contains("100<sprite=0>", TextsOn("pan"));
+        Assert.Contains("In the chest: 1", TextsOn("ice_trap"));
+        Assert.Contains("25<sprite=0>", TextsOn("ice_trap"));
+        Assert.Contains("You have 1 of 3: you get 60<sprite=0> back", TextsOn("costumes_police"));
+        game.Windows().CloseWindow(WindowType.Shop);
+
+        game.OpenShop(Const.VendingMachineShopName);
+        Assert.Contains("Yours: 30 min", TextsOn("katana_rent"));
+        Assert.Contains("30 min", TextsOn("pan_rent"));
+        game.Windows().CloseWindow(WindowType.Shop);
+
+        // A rented weapon that was thrown away can be rented again.
+        game.Get<IMap>().TryRemoveFromMap(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!);
+        game.OpenShop(Const.VendingMachineShopName);
+        Assert.Contains("30 min", TextsOn("katana_rent"));
+
+        IEnumerable<string> TextsOn(string item) => game.Card(item).Object.GetAllInChildren<Label>().Select(label => label.Text);
     }
 
     [Fact]

@@ -3,6 +3,8 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Util;
+using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Store.Shops.Contents;
@@ -38,6 +40,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     [Inject] private readonly IConfigHolder _configs = null!;
     [Inject] private readonly NoInternetDisablerFactory _blockers = null!;
     [Inject] private readonly InventoryItemRentManager _rents = null!;
+    [Inject] private readonly ItemsHolder _items = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
 
     private readonly List<View> _views = [];
@@ -47,6 +50,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     private Element _buttonParent = null!;
     private NoInternetDisabler? _offlineBlocker;
     private bool _isBuying;
+    private bool _isSpare;
 
     /// <summary>With the entry's id, the product's id, and whether it was bought. Subscribers are dropped at the push.</summary>
     public event Action<string?, string, bool>? ItemPurchased;
@@ -54,6 +58,11 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     public ShopItemConfig ShopItemConfig { get; private set; } = null!;
 
     public string? TitleKey => _title.Term;
+
+    /// <summary>What is said about the only thing in it; null for a bundle.</summary>
+    public string? DescriptionKey =>
+        _isSpare ? "SHOP_SPARE_TEXT"
+        : ShopItemConfig.ProductConcrete?.Payouts is [var only] ? only.DescriptionTerm(_configs.ItemsConfig) : null;
 
     /// <summary>Null outside the shop's window.</summary>
     public IShopCounter? Shop { get; set; }
@@ -115,13 +124,16 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
         view.Pushed += _ => _views.Remove(view);
     }
 
-    /// <summary>Brings the buy button in line with what may be bought now.</summary>
-    public void UpdateButton()
+    /// <summary>Brings the buy button in line with what may be bought now, and the words with what the player has.</summary>
+    public virtual void UpdateButton()
     {
         var isVote = ShopItemConfig.ProductConcrete is { IsForVote: true };
         BuyButton?.IsAllowed = !_isBuying && IsBuyAllowed && (!isVote || _rents.CanVote);
         if (!isVote && !IsBuyAllowed)
             BuyButton?.SetAcquired();
+        if (ShopItemConfig.ProductConcrete is { IsForVote: false, Payouts: [{ id: PayoutId.BackPackItem } only] } product
+            && EnumNames.TryParse(only.name, out ItemType type))
+            ShowOwned(type, product.IsForRent);
         if (IsBuyAllowed && !_isBuying)
             ShowPrice();
     }
@@ -134,7 +146,7 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying) = (null, null, null, false);
+        (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare) = (null, null, null, false, false);
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }
@@ -199,6 +211,26 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
     {
         if (ShopItemConfig.ProductConcrete is { saleType: SaleType.Apples or SaleType.Gems or SaleType.RealMoney } product)
             BuyButton?.SetPrice(product);
+    }
+
+    private void ShowOwned(ItemType type, bool isForRent)
+    {
+        var owned = _items.GetItemsInInventory(type).FindAll(item => item.HasAttribute(ItemAttribute.Rent) == isForRent);
+        var picture = ViewOf<ImageView>();
+        if (!isForRent)
+        {
+            _isSpare = owned.Count > 0 && _configs.ItemsConfig.GetConfByItemType(type).stackableCount == 1;
+            var isInChest = owned.TrueForAll(item => item.ContainsInInventory(InventoryType.Chest));
+            picture?.SetNote(owned.Count == 0 ? null : isInChest ? "SHOP_IN_CHEST" : "SHOP_OWNED", owned.CountItems(), isOwned: true);
+        }
+        else if (owned.Count > 0 && _rents.GetRentTimeLeft(type) is > 0 and var seconds)
+        {
+            picture?.SetNote("SHOP_RENTED", (seconds + 59) / 60, isOwned: true);
+        }
+        else
+        {
+            picture?.SetNote("SHOP_RENT_MINUTES", _rents.DurationOf(type) / 60);
+        }
     }
 
     private static void DrawGlow(SKCanvas canvas, Vector2 size)

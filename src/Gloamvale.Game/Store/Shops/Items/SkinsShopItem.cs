@@ -3,6 +3,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Boxes;
 using Gloamvale.Game.Skins.Houses;
+using Gloamvale.Game.Store.Shops.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Store.Shops.Items;
@@ -19,6 +20,18 @@ public abstract class SkinsShopItemBase(bool isBig, PayoutId kind) : ShopItem(is
 
     protected override bool IsBuyAllowed =>
         ShopItemConfig.ProductConcrete is { IsBought: false } product && Validate() && !Store.IsAllDependencyProductBought(product);
+
+    /// <summary>Says before the purchase how much the player gets back for the parts of a bundle that he owns already.</summary>
+    public override void UpdateButton()
+    {
+        base.UpdateButton();
+        if (!IsBuyAllowed || ShopItemConfig.ProductConcrete!.PayoutNames(kind).ToList() is not { Count: > 1 } all)
+            return;
+
+        var owned = all.FindAll(IsOwned);
+        if (owned.Count > 0)
+            ViewOf<TextLocalizedView>()?.SetTerm("SHOP_BUNDLE_OWNED", owned.Count, all.Count, owned.Sum(SellPriceOf) + SaleType.Apples.Sign());
+    }
 
     public bool Validate() => ShopItemConfig.ProductConcrete?.PayoutNames(kind).Any(id => !IsOwned(id)) ?? false;
 

@@ -17,6 +17,7 @@ public sealed class ShopPage : ContentPage
     private Image _back = null!;
     private Image _icon = null!;
     private Label _title = null!;
+    private Label _note = null!;
 
     public ShopPageData ShopPanel { get; private set; }
 
@@ -33,10 +34,14 @@ public sealed class ShopPage : ContentPage
     public void Show(ShopPageData data, StoreSpriteHolder sprites)
     {
         (ShopPanel, _title.Term) = (data, data.key);
+        ShowNote(Runtime.Texts.Has(data.key + "_NOTE") ? data.key + "_NOTE" : null);
         (_back.Shown, Header.Opacity, _icon.Shown) = (data.showBack, data.showBack ? 1 : 0, !string.IsNullOrEmpty(data.iconName));
         if (_icon.Shown)
             sprites.Show(_icon, data.iconName, Token);
     }
+
+    /// <summary>What one should know before buying here.</summary>
+    public void ShowNote(string? term) => (_note.Term, _note.Parent!.Shown) = (term, term is not null);
 
     public override void OnPush()
     {
@@ -52,6 +57,7 @@ public sealed class ShopPage : ContentPage
         Header = root.Add("Header").LaidOut(new Row(18) { Alignment = Anchor.Left }).Sized(null, 72);
         _icon = Header.AddIcon(Icons.Star, 68);
         _title = Header.AddTitle().With(title => (title.FontSize, title.Wraps) = (46, false));
+        _note = Header.Add("Note").Sized(0, 72).Growing().AddNote().Filling().Aligned(Anchor.Left).With(note => note.FontSize = 26);
         Items = root.AddRow(ShopItemsLayoutView.Spacing).Sized(null, ShopItem.BigSize.Y);
     }
 }

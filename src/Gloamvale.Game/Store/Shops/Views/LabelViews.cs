@@ -23,6 +23,8 @@ public class TextLocalizedView : ElementView
 
     protected Label Text { get; set; } = null!;
 
+    public void SetTerm(string term, params object[] arguments) => Text.SetTerm(term, arguments);
+
     protected override void Build(Element root) => Text = root.Sized(340, 84).AddNote().Filling();
 }
 

@@ -90,4 +90,12 @@ public static class PayoutTexts
         PayoutId.BackPackItem => items.items?.FirstOrDefault(item => item.type.ToString() == payout.name).name,
         _ => null,
     };
+
+    /// <summary>The term of what is said about that skin or item; null for other kinds.</summary>
+    public static string? DescriptionTerm(this ProductPayout payout, ItemsConfig items) => payout.id switch
+    {
+        PayoutId.Skin when payout.name is { } skin => Skin.DescriptionOf(skin),
+        PayoutId.BackPackItem => items.items?.FirstOrDefault(item => item.type.ToString() == payout.name).description,
+        _ => null,
+    };
 }

@@ -28,7 +28,7 @@ public sealed class BeltController(
         items.OnAddItemEvent += ShowFold;
         items.OnMoveEvent += ShowFold;
         items.OnRemoveItemEvent += ShowFold;
-        Services.Inventory.PayoutItemEvent += TellOfPlace;
+        Services.Inventory.PayoutItemEvent += TellOfPayout;
         hud.OnHudActiveSet += SetUiControlActive;
         hud.OnSetControlsActive += SetUiControlActive;
         settings.OnControlsOpacityChanged += HandleOpacityChanged;
@@ -41,7 +41,7 @@ public sealed class BeltController(
         items.OnAddItemEvent -= ShowFold;
         items.OnMoveEvent -= ShowFold;
         items.OnRemoveItemEvent -= ShowFold;
-        Services.Inventory.PayoutItemEvent -= TellOfPlace;
+        Services.Inventory.PayoutItemEvent -= TellOfPayout;
         hud.OnHudActiveSet -= SetUiControlActive;
         hud.OnSetControlsActive -= SetUiControlActive;
         settings.OnControlsOpacityChanged -= HandleOpacityChanged;
@@ -102,13 +102,20 @@ public sealed class BeltController(
         var (scheduler, token) = (Runtime.Scheduler, Token);
         await scheduler.NextFrame(token);
         await scheduler.While(() => item.HasAttribute(ItemAttribute.InHands), token);
-        TellOfPlace(item);
+        TellOfBackpack(item);
     }
 
-    /// <summary>Says where a new item has gone that doesn't appear on the belt.</summary>
-    private void TellOfPlace(Item item)
+    /// <summary>The shop says itself where its things lie.</summary>
+    private void TellOfPayout(Item item)
     {
-        if (item.ContainsInInventory(InventoryType.Backpack) || item.ContainsInInventory(InventoryType.Chest))
+        if (!WindowHandler.IsOpen(WindowType.Shop))
+            TellOfBackpack(item);
+    }
+
+    /// <summary>Says that a new item has gone into the backpack, as it doesn't appear on the belt.</summary>
+    private void TellOfBackpack(Item item)
+    {
+        if (item.ContainsInInventory(InventoryType.Backpack))
             ConcreteView.ShowName(places.Tell(item), item.Coord);
     }
 

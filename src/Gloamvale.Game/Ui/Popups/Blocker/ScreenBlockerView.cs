@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Popups.Blocker;
 

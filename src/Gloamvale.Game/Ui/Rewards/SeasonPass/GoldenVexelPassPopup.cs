@@ -44,7 +44,7 @@ public sealed class GoldenVexelPassPopupController(
         await Runtime.Scheduler.Until(() => store.IsInit, token);
         _productId = pass.GoldenPassProductId;
         if (store.HasProduct(_productId))
-            ConcreteView.SetPrice(store.GetProduct(_productId).GetPriceString());
+            ConcreteView.SetPrice(store.GetProduct(_productId).GetPriceString(), store.PriceNote);
     }
 
     private void Buy()
@@ -79,6 +79,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
     private Image _signature = null!;
     private Button _buyButton = null!;
     private Label _priceText = null!;
+    private Label _priceNote = null!;
     private Label _dailyBonusText = null!;
 
     public enum BtnType
@@ -96,7 +97,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
         (_season.Term, _signature.Fill, _priceText.Text, _buyButton.Interactable) = (productId, 0, "…", false);
     }
 
-    public void SetPrice(string price) => (_priceText.Text, _buyButton.Interactable) = (price, true);
+    public void SetPrice(string price, string? note) => (_priceText.Text, _priceNote.Term, _buyButton.Interactable) = (price, note, true);
 
     public void SetDailyBonus(int goldenApples) => _dailyBonusText.Text = $"x{goldenApples}";
 
@@ -143,6 +144,7 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
 
         _buyButton = _card.AddButton("Buy", "PASS_CARD_SIGN").At(Anchor.BottomRight, -44, -40).Sized(400, 104);
         _priceText = _buyButton.AddStyled("Price", null, SkinText.Strong, 38, Paper.Ink).With(label => label.Wraps = false);
+        _priceNote = _card.AddStyled("PriceNote", null, SkinText.Body, 26, Paper.Pencil).At(Anchor.BottomRight, -44, -164).Sized(470);
         OnClick(_buyButton, () => this.Event1(BtnType.Buy));
         var close = _card.AddWayOut("Close", Icons.Close, 84).At(Anchor.TopRight, 30, -30);
         OnClick(close, () => this.Event1(BtnType.Close));
