@@ -47,6 +47,16 @@ def bonk(rng, voice):
     return mix((0, 0.7, thud(130, 0.04)), (0, 0.3, hiss(rng, 500, 4000, 0.008)), (0.005, 1, voice))
 
 
+def last_seconds(rng):
+    """Ten of them: a step up with each, a heart that beats faster, and something that comes nearer."""
+    steps = (294, 330, 349, 392, 440, 466, 523, 587, 659, 698)
+    ticks = [(second, 0.35 + second * 0.05, ring(rng, hertz, 0.07, WOOD, 0)) for second, hertz in enumerate(steps)]
+    late = [(second + 0.5, 0.3 + second * 0.04, ring(rng, steps[second], 0.05, WOOD, 0)) for second in range(5, 10)]
+    heart = [(beat, 0.25 + beat * 0.05, thud(62, 0.09)) for second in range(10) for beat in (second, second + (0.3 if second < 6 else 0.25))]
+    rise = tone(curve(10, 147, 165, 196, 294), (1, 0.5, 0.3)) * curve(10, 0, 0.05, 0.12, 0.26) * (1 + 0.3 * tone(curve(10, 4, 6, 12)))
+    return mix(*ticks, *late, *heart, (0, 1, rise))
+
+
 SOUNDS = {
     "Empty": click,
     "Load": lambda rng: mix((0, 0.8, click(rng)), (0.1, 0.5, creak(rng, curve(0.2, 60, 120), 1400)), (0.3, 1, click(rng))),
@@ -69,6 +79,7 @@ SOUNDS = {
     "BroughtHome": lambda rng: echo(rng, mix(
         (0, 0.5, whoosh(rng, 300, 3000)), (0.05, 0.8, notes(rng, 0.1, 0.15, 587, 784, 988, 1175)),
         (0.5, 1, notes(rng, 0, 0.5, 587, 784, 1175, 1568)), (0.5, 0.4, tinkle(rng, 24, 0.7, 2300, 4700))), 0.2, 0.25),
+    "LastSeconds": last_seconds,
     "Snowball": lambda rng: mix((0, 1, boom(rng, 70)), (0.03, 0.6, tinkle(rng, 50, 0.8, 1500, 4800))),
     "Zap": lambda rng: mix((0, 1, crackle(rng, 40, 0.35)), (0, 0.6, glide(0.3, (900, 120), BUZZ))),
     "Fireworks": lambda rng: mix((0, 1, boom(rng, 95)), (0.1, 0.7, scatter(rng, 7, 0.7, lambda: pop(rng, rng.uniform(300, 700)))), (0.3, 0.4, crackle(rng, 60, 0.8))),

@@ -35,7 +35,7 @@ public static class NetPlayerTemplate
         player.Add(new GunLoading(state));
         player.Add(new NetPlayerCries(state));
         var figure = player.AddChild("Figure");
-        player.Add(new NetPlayerVisual(figure));
+        player.Add(new NetPlayerVisual(figure, player.Add(new NetPlayerSuffering(figure))));
         player.Add<IceGun>();
         player.Add<PvPPing>();
     }

@@ -8,7 +8,7 @@ using Gloamvale.Game.Skins;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>How a player looks to everybody else: a neighbour in his costume, with his name above him.</summary>
-public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
+public sealed class NetPlayerVisual(SceneObject figure, NetPlayerSuffering suffering) : NetComponent, IUpdate
 {
     private const float WalkSpeed = 0.3f;
     private const float RunSpeed = 3.5f;
@@ -107,6 +107,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
 
     private void Undress()
     {
+        suffering.Recover();
         _fade?.End();
         _held?.Wear(null);
         _pool.Push(_skin);
@@ -124,6 +125,7 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
 
     private void OnStateChanged(PlayerNetState previous, PlayerNetState current)
     {
+        suffering.Recover();
         if (previous is PlayerNetState.Frozen or PlayerNetState.Out)
             _skin?.SetBaseTexture();
         if (PlayerStates.IsDisabled(previous))
@@ -136,6 +138,8 @@ public sealed class NetPlayerVisual(SceneObject figure) : NetComponent, IUpdate
         if (_skin is not { } skin || !PlayerStates.IsDisabled(state))
             return;
 
+        if (state != PlayerNetState.Out)
+            suffering.Show(state, skin);
         if (state is PlayerNetState.Shocked or PlayerNetState.Stunned)
         {
             Play(state == PlayerNetState.Shocked ? AnimState.Shock : AnimState.Stun, isForced: true);

@@ -15,7 +15,9 @@ public sealed class PvPScoreBoard : Element, IUpdate
     /// <summary>Instead of a score, for a siege's guards, who can't score.</summary>
     public static readonly Artwork Shield = Icons.Sign("", "M12 2.8 19.8 5.6 19.4 12.4Q18.4 18.4 12 21.4Q5.6 18.4 4.6 12.4L4.2 5.6Z");
 
-    private const int LastSeconds = 10;
+    /// <summary>In which the clock is seen and heard to run out.</summary>
+    public const int LastSeconds = 10;
+
     private const float TimeSize = 40;
     private const float TimeGrowth = 3;
 

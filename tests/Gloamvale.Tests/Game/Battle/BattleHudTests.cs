@@ -288,6 +288,29 @@ public sealed class BattleHudTests
         Assert.Contains(ammunition, new PvPHudTexts(game.Runtime.Texts).NoAmmo(gun));
     }
 
+    /// <summary>They are heard at the end of the match, and again at the end of its overtime.</summary>
+    [Fact]
+    public void TheClocksLastSecondsAreHeard()
+    {
+        using var battle = new TestBattle(joins: false);
+        var record = battle.Get<PvPConfigSource>(0).LoadDefault();
+        (record.pvp_match_seconds, record.pvp_overtime_seconds) = (12, 12);
+        battle.Get<PvPConfigSource>(0).Set(record);
+        List<(int Player, int Seconds)> heard = [];
+        foreach (var player in new[] { 0, 1 })
+        {
+            battle.Net[player].Sounds.Started += sound =>
+            {
+                if (sound.Path == "event:/Battle/LastSeconds")
+                    heard.Add((player, battle.Match(player).SecondsLeft));
+            };
+            battle.Join(player);
+        }
+
+        battle.Net.Until(() => battle.Match(0) is { State: MatchState.Overtime, SecondsLeft: 5 }, 60);
+        Assert.Equal([(0, 10), (0, 10), (1, 10), (1, 10)], heard.Order());
+    }
+
     [Fact]
     public void AButtonIsDimWhileTheThingInHandHasNoUseForIt()
     {
