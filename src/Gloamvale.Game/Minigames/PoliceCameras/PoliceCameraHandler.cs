@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio;
 using static Gloamvale.Game.Minigames.PoliceCameras.GameStateDto;
 
 namespace Gloamvale.Game.Minigames.PoliceCameras;
@@ -5,7 +6,9 @@ namespace Gloamvale.Game.Minigames.PoliceCameras;
 /// <summary>Puts the view on the chosen mount, turns it and aims it. Each mount remembers how it was left.</summary>
 public sealed class PoliceCameraHandler(
     CamerasMiniGameDataHolder run, PoliceCamerasMiniGameData data, PoliceCameraRaycaster raycaster, PoliceCameraSpawner spawner,
-    CamerasMinigameStunHolder stuns, MinigameAim aim, Runtime runtime) : RunListener(run), IInitializable, ITickable
+    CamerasMinigameStunHolder stuns, MinigameAim aim,
+    IAudioSystem audio,
+    Runtime runtime) : RunListener(run), IInitializable, ITickable
 {
     public const float DegreesPerPixel = 0.1f;
 
@@ -69,7 +72,10 @@ public sealed class PoliceCameraHandler(
 
     private void OnCameraHit(int index)
     {
-        if (index == Run.CameraIndex)
-            spawner.Camera?.PlayShakeAnimation();
+        if (index != Run.CameraIndex)
+            return;
+
+        spawner.Camera?.PlayShakeAnimation();
+        audio.PlaySound(PoliceCamerasSounds.Hit);
     }
 }

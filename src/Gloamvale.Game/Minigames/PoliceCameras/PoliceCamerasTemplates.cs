@@ -12,7 +12,10 @@ internal static class PoliceCamerasSounds
 {
     public const string GlyphAppear = "event:/MiniGames/PoliceCameras/PoliceCamerasGlyphAppear";
     public const string GlyphDisappear = "event:/MiniGames/PoliceCameras/PoliceCamerasGlyphDisappear";
+    public const string Switch = "event:/MiniGames/PoliceCameras/PoliceCamerasSwitch";
+    public const string Hit = "event:/MiniGames/PoliceCameras/PoliceCamerasHit";
     public const string Win = "event:/MiniGames/PoliceCameras/PoliceCamerasWin";
+    public const string Lose = "event:/MiniGames/PoliceCameras/PoliceCamerasLose";
     public const string Lightning = "event:/General/LightningExplosionBlue";
 }
 

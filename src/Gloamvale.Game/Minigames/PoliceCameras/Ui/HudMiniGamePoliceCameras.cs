@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -12,26 +13,31 @@ public enum BtnType
     SwitchMode = 2,
     Shock = 3,
     Close = 4,
+    Pause = 5,
 }
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
 public sealed class HudMiniGamePoliceCameras(
     HudMiniGamePoliceCamerasView view, IWindowHandler windows, CamerasMiniGameFacade facade, CamerasMiniGameDataHolder run,
-    PoliceCameraRaycaster raycaster, SettingsHolder settings, CamerasMinigameStunHolder stuns, CamerasMinigameTimeHandler time)
-    : Controller<HudMiniGamePoliceCamerasView>(view, windows), IBtnClick
+    PoliceCameraRaycaster raycaster, SettingsHolder settings, CamerasMinigameStunHolder stuns, CamerasMinigameTimeHandler time,
+    PoliceCamerasMiniGameData data, PoliceCamerasNeighborSpawner neighbors,
+    IAudioSystem audio) : Controller<HudMiniGamePoliceCamerasView>(view, windows), IBtnClick
 {
     public override void Open(object? openData)
     {
         run.OnGameStateChanged += OnStateChanged;
         run.OnGlyphsCollectedChanged += ShowGlyphs;
         run.OnCameraModeChanged += ShowMode;
+        run.OnCameraIndexChanged += ShowCamera;
         raycaster.OnTargetChange += ShowAim;
         ConcreteView.SetUiControlAlpha(settings.ControlsUIOpacityClamped);
         ConcreteView.SetGameOverOverlay(EndGameReason.None);
         ConcreteView.StartTimer(time.TimeLeft);
+        ConcreteView.Routines.Start(WatchTheNeighbor());
         ShowMode(run.IsModeShock);
         ShowGlyphs(run.CollectedGlyphCount);
+        ShowCamera(run.CameraIndex);
     }
 
     public override void OnClose()
@@ -39,6 +45,7 @@ public sealed class HudMiniGamePoliceCameras(
         run.OnGameStateChanged -= OnStateChanged;
         run.OnGlyphsCollectedChanged -= ShowGlyphs;
         run.OnCameraModeChanged -= ShowMode;
+        run.OnCameraIndexChanged -= ShowCamera;
         raycaster.OnTargetChange -= ShowAim;
     }
 
@@ -61,16 +68,39 @@ public sealed class HudMiniGamePoliceCameras(
             case BtnType.Close:
                 facade.CloseGame();
                 break;
+            case BtnType.Pause:
+                WindowHandler.OpenWindow(WindowType.SettingsPopup);
+                break;
+        }
+    }
+
+    private IEnumerator<Wait> WatchTheNeighbor()
+    {
+        while (true)
+        {
+            var isComing = neighbors.Neighbor is { State: NeighborState.RunToCamera or NeighborState.HitCamera };
+            ConcreteView.SetWarning(isComing && run.State.State == GameState.InProgress && !stuns.CurrentCamera.IsStunned);
+            yield return Wait.NextFrame;
         }
     }
 
     private void OnStateChanged(GameStateDto change)
     {
-        if (change.State == GameState.Ending)
-            ConcreteView.SetGameOverOverlay(change.Reason == ReasonEnum.Win ? EndGameReason.Win : EndGameReason.Lose);
+        if (change.State != GameState.Ending)
+            return;
+
+        var isWon = change.Reason == ReasonEnum.Win;
+        ConcreteView.SetGameOverOverlay(isWon ? EndGameReason.Win : EndGameReason.Lose);
+        audio.PlaySound(isWon ? PoliceCamerasSounds.Win : PoliceCamerasSounds.Lose);
     }
 
     private void ShowGlyphs(int collected) => ConcreteView.SetGlyphsCollected(collected, run.Config.glyphCount);
+
+    private void ShowCamera(int index)
+    {
+        ConcreteView.SetCamera(index + 1, data.Cameras.Count, data.Cameras[index].Room);
+        audio.PlaySound(PoliceCamerasSounds.Switch);
+    }
 
     private void ShowMode(bool isShock)
     {

@@ -20,15 +20,22 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
 
     private Element _controls = null!;
     private Element _recGroup = null!;
+    private Element _lookGoal = null!;
+    private Element _shockGoal = null!;
     private ClockPlate _timer = null!;
     private ResultBanner _gameOverOverlay = null!;
     private Label _glyphs = null!;
+    private Label _cameraNumber = null!;
+    private Label _room = null!;
     private Button _shockButton = null!;
     private Image _reticleFrame = null!;
     private Image _reticleIcon = null!;
+    private Element _warning = null!;
     private float _timeLeft;
 
     public override WindowCanvasConfig CanvasConfig => HudLayout.Canvas;
+
+    public void SetWarning(bool isShown) => _warning.Shown = isShown;
 
     public void SetUiControlAlpha(float opacity) => _controls.Opacity = opacity;
 
@@ -36,14 +43,26 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
 
     public void SetGlyphsCollected(int current, int max) => _glyphs.Text = $"{current}/{max}";
 
+    public void SetCamera(int number, int count, PoliceCamerasRoom room) =>
+        (_cameraNumber.Text, _room.Term) = ($"{number}/{count}", room switch
+        {
+            PoliceCamerasRoom.Kitchen => "CAMERAS_ROOM_KITCHEN",
+            PoliceCamerasRoom.Upstairs => "CAMERAS_ROOM_UPSTAIRS",
+            PoliceCamerasRoom.Sideroom => "CAMERAS_ROOM_SIDEROOM",
+            _ => "CAMERAS_ROOM_HALLWAY",
+        });
+
     public void SetGameOverOverlay(EndGameReason result)
     {
-        _gameOverOverlay.Show(result, "CAMERAS_WON", "CAMERAS_LOST");
+        _gameOverOverlay.Show(result, "CAMERAS_WON", "CAMERAS_LOST", CamerasMinigameTimeHandler.EndingSeconds);
         _recGroup.Shown = _reticleFrame.Shown = !_gameOverOverlay.Shown;
     }
 
-    public void SetCameraMode(bool isShock) =>
+    public void SetCameraMode(bool isShock)
+    {
         (_shockButton.Interactable, _shockButton.Opacity) = (isShock, isShock ? 1 : 0.4f);
+        (_shockGoal.Shown, _lookGoal.Shown) = (isShock, !isShock);
+    }
 
     public void SetReadyForShock(bool isReady)
     {
@@ -54,7 +73,8 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
 
     public void Update()
     {
-        _timeLeft = MathF.Max(0, _timeLeft - Clock.Delta);
+        if (!_gameOverOverlay.Shown)
+            _timeLeft = MathF.Max(0, _timeLeft - Clock.Delta);
         _timer.ShowTime((long)_timeLeft);
     }
 
@@ -62,22 +82,29 @@ public sealed class HudMiniGamePoliceCamerasView : ViewUi<HudMiniGamePoliceCamer
     {
         _reticleFrame = root.AddIcon(Frame, 150).At(Anchor.Center);
         _reticleIcon = _reticleFrame.AddIcon(Icons.Plus, 22).At(Anchor.Center);
+        (_lookGoal, _shockGoal) = (root.AddBrief("CAMERAS_GOAL_LOOK"), root.AddBrief("CAMERAS_GOAL_SHOCK"));
         _timer = root.AddClock();
         _timer.HasHours = true;
+        _warning = root.AddHudPlate("Warning").At(Anchor.Top, 0, 130).LaidOut(new Row()).Hidden();
+        AddWord(_warning, "CAMERAS_WARNING").With(label => (label.FontSize, label.Color) = (44, SkinColors.Amber));
 
-        var plate = root.AddHudPlate("Status").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Row(16));
-        _recGroup = plate.AddRow(8);
+        var plate = root.AddHudPlate("Status").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Column(6));
+        var place = plate.AddRow(16);
+        _recGroup = place.AddRow(8);
         _recGroup.AddIcon(SkinArt.Dot, 24, SkinColors.Berry);
         AddWord(_recGroup, "CAMERAS_REC");
-        plate.AddIcon(Glyph, 52, SkinColors.Amber);
-        AddWord(plate, "CAMERAS_GLYPHS");
-        _glyphs = AddWord(plate).With(label => (label.FontSize, label.Color) = (48, SkinColors.Amber));
+        (_cameraNumber, _room) = (AddWord(place), AddWord(place));
+        var count = plate.AddRow(16);
+        count.AddIcon(Glyph, 52, SkinColors.Amber);
+        AddWord(count, "CAMERAS_GLYPHS");
+        _glyphs = AddWord(count).With(label => (label.FontSize, label.Color) = (48, SkinColors.Amber));
 
         _controls = root.AddColumn(14).At(Anchor.BottomRight, -HudLayout.Margin, -130);
         AddControl(BtnType.PrevCamera, "CAMERAS_PREVIOUS", [Key.Q, Key.PadLeftShoulder]);
         AddControl(BtnType.NextCamera, "CAMERAS_NEXT", NextKeys);
         AddControl(BtnType.SwitchMode, "CAMERAS_MODE", ModeKeys);
         _shockButton = AddControl(BtnType.Shock, "CAMERAS_SHOCK", ShockKeys);
+        OnClick(root.AddPauseButton(), () => this.Event1(BtnType.Pause));
         OnClick(root.AddLeaveButton(), () => this.Event1(BtnType.Close));
         _gameOverOverlay = root.AddResultBanner();
     }
