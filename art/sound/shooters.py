@@ -3,7 +3,7 @@ import numpy as np
 
 from music import BASS, CYMBAL, HIGH_BLOCK, KICK, LOW_BLOCK, MUTED_TRUMPET, SNARE, TROMBONE, XYLOPHONE
 from score import Score
-from synth import METAL, WOOD, clock, creak, curve, dice, hiss, mix, ring, scatter, thud, tone, write_effect
+from synth import METAL, WOOD, clock, creak, curve, dice, echo, hiss, mix, ring, scatter, thud, tone, write_effect
 from weapons import BUZZ, NASAL, boom, click, crackle, glide, notes, pop, splat, whoosh
 
 BANJO, FIDDLE = 105, 110
@@ -47,6 +47,12 @@ SOUNDS = {
     "CatHandMeow": lambda rng: voice(0.65, (480, 760, 800, 640, 430), 62),
     "BugBuzz": lambda rng: mix((0, 0.6, pop(rng, 700)), (0.03, 1, voice(0.7, (170, 260, 215, 250, 200), 38, BUZZ))),
     "BugPop": lambda rng: mix((0, 1, splat(rng, 380)), (0, 0.5, crackle(rng, 14, 0.15)), (0.06, 0.6, notes(rng, 0.06, 0.06, 1175, 1760))),
+    "Hurt": lambda rng: mix((0, 1, boom(rng, 58)), (0, 0.8, ring(rng, 170, 0.16, METAL)), (0.05, 0.3, debris(rng, METAL, 600, 1800))),
+    "Refill": click,
+    "Win": lambda rng: echo(rng, mix(*[(0.13 * n, 1, voice(0.16 if n < 4 else 0.8, (hertz, hertz), 6))
+                                       for n, hertz in enumerate((294, 370, 440, 370, 587))]), 0.15, 0.2),
+    "Lose": lambda rng: echo(rng, mix(*[(0.32 * n, 1, voice(0.3 if n < 3 else 0.9, (hertz, hertz * 0.96), 6))
+                                        for n, hertz in enumerate((220, 208, 196, 185))]), 0.15, 0.2),
 }
 
 

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Popups.ExitApp;
 using Gloamvale.Game.Ui.Skin;
 
@@ -18,14 +19,27 @@ public static class MinigameWidgets
     public static Button AddKeyButton(this Element parent, string name, string term, params Key[] keys) =>
         parent.AddHudButton(name, keys).With(button => button.AddHudText(term).With(label => (label.Wraps, label.FontSize) = (false, 30)));
 
-    /// <summary>In the top right corner. The back key pauses, too.</summary>
+    /// <summary>In the top right corner. The back key pauses, too, and doesn't leave the game.</summary>
     public static Button AddPauseButton(this Element root) =>
         root.AddKeyButton("Pause", "MINIGAME_PAUSE", [.. AndroidBackButtonHandler.BackKeys, Key.P])
             .At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
 
-    /// <summary>In the same corner, in the games that don't pause.</summary>
+    /// <summary>Below the pause.</summary>
     public static Button AddLeaveButton(this Element root) =>
-        root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin);
+        root.AddKeyButton("Leave", "MINIGAME_LEAVE", Key.L, Key.PadBack).At(Anchor.TopRight, -HudLayout.Margin, HudLayout.Margin + 96);
+
+    /// <summary>Its key lies beside those that fight.</summary>
+    public static void AskToLeave(this IWindowHandler windows, Action leave)
+    {
+        windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+            "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
+
+        void OnAnswer(bool leaves)
+        {
+            if (leaves)
+                leave();
+        }
+    }
 
     /// <summary>At the top, in the middle.</summary>
     public static ClockPlate AddClock(this Element root) => root.Add<ClockPlate>("Clock").At(Anchor.Top, 0, HudLayout.Margin);
@@ -85,7 +99,7 @@ public sealed class ClockPlate : Image
     }
 }
 
-/// <summary>The ribbon that springs up when a round is decided, and stays until its window closes.</summary>
+/// <summary>The ribbon that springs up when a round is decided. It leaves time to see the last enemy fall, before any popup.</summary>
 public sealed class ResultBanner : Image
 {
     public const float Seconds = 2;
@@ -93,7 +107,7 @@ public sealed class ResultBanner : Image
     private Label _title = null!;
 
     /// <summary>Any reason but a win or a loss hides it.</summary>
-    public void Show(EndGameReason reason, string winTerm, string? loseTerm = null)
+    public void Show(EndGameReason reason, string winTerm, string? loseTerm = null, float seconds = Seconds)
     {
         Runtime.Tweens.StopFor(Object);
         Shown = reason is EndGameReason.Win or EndGameReason.Lose;
@@ -103,6 +117,7 @@ public sealed class ResultBanner : Image
         (_title.Term, _title.Color) = reason == EndGameReason.Win ? (winTerm, SkinColors.Amber) : (loseTerm, SkinColors.Lilac);
         Object.LocalScale = new Vector3(0.4f);
         Object.ScaleTo(1, 0.3f).Eased(Ease.OutBack).Unscaled();
+        Runtime.Tweens.Sequence(Object).Pause(seconds).Call(() => Shown = false);
     }
 
     protected override void OnAttach()

@@ -11,48 +11,39 @@ public sealed class HudMinigameBugsView : ShooterHudView<HudMinigameBugs>
 {
     public ClockPlate Timer { get; private set; } = null!;
 
-    public Label BugsDestroyed { get; private set; } = null!;
-
     /// <summary>The recording lamp of a security camera.</summary>
     public Element RecGroup { get; private set; } = null!;
 
-    public ResultBanner EndPanel { get; private set; } = null!;
+    public ResultBanner Result { get; private set; } = null!;
 
     protected override void Build(Element root)
     {
-        Panel = ShooterPanel.AddTo(root, "BUGS_GOAL", MinigameWidgets.AddLeaveButton);
+        Panel = ShooterPanel.AddTo(root, "BUGS_GOAL", "BUGS_SCORE");
         Timer = root.AddClock();
         Timer.HasHours = true;
-        var score = root.AddHudPlate("Score").At(Anchor.TopLeft, HudLayout.Margin, HudLayout.Margin).LaidOut(new Row(18));
-        score.AddHudText("BUGS_SCORE").With(label => (label.Wraps, label.FontSize) = (false, 32));
-        BugsDestroyed = score.AddHudText().With(label => (label.Wraps, label.FontSize, label.Color) = (false, 52, SkinColors.Amber));
         RecGroup = root.AddHudPlate("Rec").At(Anchor.TopLeft, HudLayout.Margin, 140).LaidOut(new Row(8));
         RecGroup.AddIcon(Icons.Sign("", "M4 12A8 8 0 1 1 4 12.1Z"), 36, SkinColors.Berry);
         RecGroup.AddHudText("BUGS_RECORDING").With(label => (label.Wraps, label.FontSize) = (false, 30));
-        EndPanel = root.AddResultBanner();
+        Result = root.AddResultBanner();
     }
 }
 
 public sealed class HudMinigameBugs(
-    HudMinigameBugsView view, IWindowHandler windows, MinigameBugsFacade facade, MinigameBugsDataHolder data, MinigameBugsTimeHandler time,
-    WaveLoop waves)
+    HudMinigameBugsView view, IWindowHandler windows, MinigameBugsFacade facade, MinigameBugsDataHolder data, MinigameBugsTimeHandler time)
     : ShooterHud<HudMinigameBugsView>(view, view.Panel, windows)
 {
-    private (int Destroyed, int Count) _shownScore;
     private EndGameReason? _shownOutcome;
 
     protected override void Paint()
     {
         ConcreteView.Timer.ShowTime((long)time.TimeLeft);
-        if (_shownScore != (waves.Beaten, waves.Count))
-            (_shownScore, ConcreteView.BugsDestroyed.Text) = ((waves.Beaten, waves.Count), $"{waves.Beaten}/{waves.Count}");
         if (_shownOutcome == data.State.Reason)
             return;
 
         _shownOutcome = data.State.Reason;
-        ConcreteView.EndPanel.Show(data.State.Reason, "MINIGAME_WIN", "MINIGAME_LEVER_LOSE");
-        ConcreteView.RecGroup.Shown = !ConcreteView.EndPanel.Shown;
+        ConcreteView.Result.Show(data.State.Reason, "MINIGAME_WIN", "MINIGAME_LEVER_LOSE");
+        ConcreteView.RecGroup.Shown = !ConcreteView.Result.Shown;
     }
 
-    protected override void OnCornerClick() => facade.CloseGame();
+    protected override void CloseGame() => facade.CloseGame();
 }

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts.Ads;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames.Rounds;
@@ -51,9 +52,12 @@ public sealed class MinigameBugsCameraHandler(
     }
 }
 
-public sealed class MinigameBugsHudHandler(MinigameBugsDataHolder data, MinigameScreen screen) : MinigameBugsHandler(data)
+public sealed class MinigameBugsHudHandler(MinigameBugsDataHolder data, MinigameScreen screen, IAudioSystem audio)
+    : MinigameBugsHandler(data)
 {
     protected override void OnInProgress() => screen.Take(WindowType.HudMinigameBugs);
+
+    protected override void OnEnding(EndGameReason reason) => audio.PlayOutcome(reason);
 
     protected override void OnEnded(EndGameReason reason) => screen.GiveBack();
 }

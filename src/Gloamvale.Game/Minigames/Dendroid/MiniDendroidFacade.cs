@@ -4,6 +4,7 @@ using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Minigames.Turrets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Spawners;
 using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Minigames.Dendroid;
@@ -18,11 +19,12 @@ public sealed class MiniDendroidInstaller(MiniDendroidData data) : IInstaller
     {
         container.BindInstance(data);
         container.Bind<MiniDendroidFacade>().AndInterfaces();
+        container.Bind<MiniDendroidSpawner>();
     }
 }
 
 /// <summary>Trees throw stones at the crab gun.</summary>
-public sealed class MiniDendroidFacade(MiniDendroidData data, IConfigHolder config)
+public sealed class MiniDendroidFacade(MiniDendroidData data, MiniDendroidSpawner spawner, IConfigHolder config)
     : TurretFacade(SpawnType.MiniDendroidGun, WindowType.HudMiniDendroid, data.GunStand)
 {
     public override MiniGameType Type => MiniGameType.Dendroid;
@@ -36,14 +38,28 @@ public sealed class MiniDendroidFacade(MiniDendroidData data, IConfigHolder conf
             record.rotationSpeed, record.rotationSpeedTouch);
     }
 
+    protected override void OnWon() => spawner.DespawnCheckpoint();
+
     private static Wave? Read(MiniDendroidWaveData wave) => Enum.IsDefined(wave.unit)
         ? new(new(wave.interval, DendroidTemplates.ThrowerOf(wave.unit), SpawnType.MiniDendroidWaves),
             (wave.attackIntervalMin, wave.attackIntervalMax), wave.health, wave.hitProbability)
         : null;
 }
 
+/// <summary>Sends the runners after the player, for the story. They are gone once he has won the game.</summary>
+public sealed class MiniDendroidSpawner(SpawnProvider spawns)
+{
+    public Task SpawnCheckpoint()
+    {
+        DespawnCheckpoint();
+        return spawns.SpawnAsync(SpawnType.MiniDendroidCheckPoints);
+    }
+
+    public void DespawnCheckpoint() => spawns.Despawn(SpawnType.MiniDendroidCheckPoints);
+}
+
 [WindowTemplate(WindowType.HudMiniDendroid, WindowAttribute.IgnoreSort)]
-public sealed class HudMiniDendroidView() : TurretHudView<HudMiniDendroidController>("DENDROID_GOAL");
+public sealed class HudMiniDendroidView() : TurretHudView<HudMiniDendroidController>("DENDROID_GOAL", "DENDROID_SCORE");
 
 public sealed class HudMiniDendroidController(HudMiniDendroidView view, IWindowHandler windows, MiniDendroidFacade facade)
     : TurretHud<HudMiniDendroidView, HudMiniDendroidController>(view, windows, facade);

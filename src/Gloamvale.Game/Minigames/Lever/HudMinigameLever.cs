@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -10,9 +11,11 @@ public interface IPressBtnClick : IEvent<IPressBtnClick>;
 
 public interface ICloseBtnClick : IEvent<ICloseBtnClick>;
 
+public interface IPauseBtnClick : IEvent<IPauseBtnClick>;
+
 public sealed class HudMinigameLever(
     HudMinigameLeverView view, IWindowHandler windows, MinigameLeverFacade game, MinigameLeverDataHolder data)
-    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick
+    : Controller<HudMinigameLeverView>(view, windows), IPressBtnClick, ICloseBtnClick, IPauseBtnClick
 {
     public override void Open(object? openData)
     {
@@ -26,6 +29,8 @@ public sealed class HudMinigameLever(
     void IEvent<IPressBtnClick>.OnEvent() => game.PressButton();
 
     void IEvent<ICloseBtnClick>.OnEvent() => game.CloseGame();
+
+    void IEvent<IPauseBtnClick>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
     private void ShowResult(GameStateDto state) => ConcreteView.Result.Show(state.Reason, "LEVER_WON", "LEVER_LOST");
 
@@ -43,7 +48,7 @@ public sealed class HudMinigameLever(
 }
 
 [WindowTemplate(WindowType.MinigameLeverUI, WindowAttribute.IgnoreSort)]
-public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick>
+public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnClick, ICloseBtnClick, IPauseBtnClick>
 {
     private Button _press = null!;
     private Image _overlay = null!;
@@ -76,5 +81,6 @@ public sealed class HudMinigameLeverView : ViewUi<HudMinigameLever, IPressBtnCli
 
         _press.Pressed += () => this.Event1();
         OnClick(root.AddLeaveButton(), () => this.Event2());
+        OnClick(root.AddPauseButton(), () => this.Event3());
     }
 }

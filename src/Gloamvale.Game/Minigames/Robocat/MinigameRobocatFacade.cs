@@ -47,7 +47,7 @@ public sealed class MinigameRobocatFacade(MinigameRobocatData data, IConfigHolde
 }
 
 [WindowTemplate(WindowType.HudRobocatMinigame, WindowAttribute.IgnoreSort)]
-public sealed class HudMinigameRobocatView() : TurretHudView<HudMinigameRobocatController>("ROBOCAT_GOAL");
+public sealed class HudMinigameRobocatView() : TurretHudView<HudMinigameRobocatController>("ROBOCAT_GOAL", "ROBOCAT_SCORE");
 
 public sealed class HudMinigameRobocatController(HudMinigameRobocatView view, IWindowHandler windows, MinigameRobocatFacade facade)
     : TurretHud<HudMinigameRobocatView, HudMinigameRobocatController>(view, windows, facade);

@@ -48,6 +48,7 @@ public abstract class GunView : View
         {
             var sight = new Ray(Camera.Object.Position, Camera.Object.Forward);
             return Runtime.Physics.Raycast(sight, RaycastRange, Enemies, out var enemy, triggers: true)
+                && enemy.Collider.Object.Get<IWaveEnemy>() is not { HealthShare: 0 }
                 && !Runtime.Physics.Raycast(sight, enemy.Distance, Walls, out _);
         }
     }

@@ -1,7 +1,9 @@
+using Gloamvale.Game.Core.Audio;
+
 namespace Gloamvale.Game.Minigames.Shooting;
 
 /// <summary>The player's hands on whichever gun he mans.</summary>
-public sealed class Gunner(MinigameAim aim, Clock clock) : ITickable
+public sealed class Gunner(MinigameAim aim, Clock clock, IAudioSystem audio) : ITickable
 {
     private float _keySpeed;
     private float _mouseSpeed;
@@ -35,7 +37,8 @@ public sealed class Gunner(MinigameAim aim, Clock clock) : ITickable
 
         if (CanTurn)
             Gun.Aim += aim.Turn(_keySpeed, DegreesPerPixel);
-        Volley!.Refill(clock.Time);
+        if (Volley!.Refill(clock.Time))
+            audio.PlaySound("event:/MiniGames/Shooting/Refill");
         FireIfReady();
     }
 

@@ -16,10 +16,15 @@ public sealed class Volley(VolleyRules rules, double now)
 
     public int ShotsLeft { get; private set; } = rules.Count;
 
-    public void Refill(double time)
+    /// <returns>Whether anything was put in.</returns>
+    public bool Refill(double time)
     {
-        if (time >= _nextRefill)
-            (_nextRefill, ShotsLeft) = (_nextRefill + rules.Period, Size);
+        if (time < _nextRefill)
+            return false;
+
+        var wasFull = ShotsLeft == Size;
+        (_nextRefill, ShotsLeft) = (_nextRefill + rules.Period, Size);
+        return !wasFull;
     }
 
     public bool TryFire(double time)

@@ -10,7 +10,7 @@ using Gloamvale.Game.Ui.Framework.Views;
 namespace Gloamvale.Game.Minigames.Turrets;
 
 /// <summary>It appears, attacks the turret at its own pace, and goes back to the pool when its death has been played.</summary>
-public abstract class TurretEnemyView(Puppet puppet) : View, IBulletDamageable, IStunnable
+public abstract class TurretEnemyView(Puppet puppet) : View, IWaveEnemy, IBulletDamageable, IStunnable
 {
     private const float HiddenSeconds = 0.6f;
     private const float AppearSeconds = 1.3f;
@@ -22,6 +22,8 @@ public abstract class TurretEnemyView(Puppet puppet) : View, IBulletDamageable, 
     private ProjectileView? _projectile;
 
     public int Health { get; private set; }
+
+    public float HealthShare => (float)Health / Wave.Health;
 
     public abstract DamageableAttribute DamageableAttribute { get; }
 

@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Data.Records;
@@ -22,6 +23,7 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly PlayerStateHolder _player = null!;
     [Inject] private readonly SceneController _scenes = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly Log _log = null!;
 
     private CancellationTokenSource? _round;
@@ -73,10 +75,15 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
 
     protected abstract TurretRules ReadRules();
 
+    protected virtual void OnWon()
+    {
+    }
+
     private void Hurt(int damage)
     {
         PlayerHealth = Math.Max(0, PlayerHealth - damage);
         _turret!.ShowDamage(PlayerHealth, _fullHealth);
+        _audio.PlaySound("event:/MiniGames/Shooting/Hurt");
         if (PlayerHealth == 0)
             End(EndGameReason.Lose);
     }
@@ -93,12 +100,15 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
         _gunner.Leave();
         _waves.Clear();
         _barrage.Clear();
+        _audio.PlayOutcome(reason);
         if (reason == EndGameReason.Close || (reason == EndGameReason.Win && !IsSeparated))
         {
             _stage.Leave();
             _turret?.Push();
             _turret = null;
         }
+        if (reason == EndGameReason.Win)
+            OnWon();
         if (reason == EndGameReason.Lose && !IsSeparated)
             _stage.RestartTheStory();
         _log.Raise(EndGameEvent, reason);

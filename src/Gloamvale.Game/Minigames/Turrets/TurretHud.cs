@@ -31,13 +31,13 @@ public sealed class HealthPlate : Image
     }
 }
 
-public abstract class TurretHudView<TController>(string goalTerm) : ShooterHudView<TController>
+public abstract class TurretHudView<TController>(string goalTerm, string scoreTerm) : ShooterHudView<TController>
     where TController : IWindowController
 {
     public HealthPlate Health { get; private set; } = null!;
 
     protected override void Build(Element root) =>
-        (Panel, Health) = (ShooterPanel.AddTo(root, goalTerm, MinigameWidgets.AddPauseButton), HealthPlate.AddTo(root));
+        (Panel, Health) = (ShooterPanel.AddTo(root, goalTerm, scoreTerm), HealthPlate.AddTo(root));
 }
 
 public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows, TurretFacade facade)
@@ -45,5 +45,5 @@ public abstract class TurretHud<TView, TSelf>(TView view, IWindowHandler windows
 {
     protected override void Paint() => ConcreteView.Health.SetHealth(facade.PlayerHealth);
 
-    protected override void OnCornerClick() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
+    protected override void CloseGame() => WindowHandler.AskToLeave(facade.CloseGame);
 }

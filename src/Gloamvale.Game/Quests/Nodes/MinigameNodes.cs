@@ -1,7 +1,6 @@
 using Gloamvale.Engine.Graphs;
 using Gloamvale.Engine.Graphs.Tools;
 using Gloamvale.Game.Core.CrossScene;
-using Gloamvale.Game.Core.Spawn;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Bugs;
 using Gloamvale.Game.Minigames.Catapult.Level;
@@ -9,7 +8,6 @@ using Gloamvale.Game.Minigames.Dendroid;
 using Gloamvale.Game.Minigames.Lever;
 using Gloamvale.Game.Minigames.Robocat;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.World.Spawners;
 
 namespace Gloamvale.Game.Quests.Nodes;
 
@@ -140,9 +138,9 @@ public sealed class StartFacadeMinigameNode : FlowNode, IFlowTarget, IFlowSource
 
 public sealed class SpawnDendroidCheckPointNode : AwaitedNode
 {
-    [Inject] private readonly SpawnProvider _spawns = null!;
+    [Inject] private readonly MiniDendroidSpawner _spawner = null!;
 
-    protected override Task RunAsync(Flow flow) => _spawns.SpawnAsync(SpawnType.MiniDendroidCheckPoints);
+    protected override Task RunAsync(Flow flow) => _spawner.SpawnCheckpoint();
 }
 
 /// <summary>Passes the flow on.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
@@ -79,7 +80,7 @@ public sealed class CatapultTests : IDisposable
 
         Game.Test.Await(Facade.StartGame());
         Game.Test.Until(() => Game.Runtime.Scenes.Active.GetAll<BaseBulletView>().Exists(stone => stone.IsLive));
-        Facade.StopMiniGame(EndGameReason.Close);
+        Game.Play("press L\nclick Accept");
         Game.Test.Run(0.5f);
         AssertLevelIsBack();
 
@@ -116,7 +117,32 @@ public sealed class CatapultCardTests
         game.Test.Until(() => game.Get<Handler>().IsUndecided);
         game.Test.Run(1);
         Assert.Contains("4/4", game.Test.Texts());
-        game.Play("press Escape\nuntil window SettingsPopup 1\nwait 0.5\nclick ToMenu");
+        game.Play("press L\nclick Accept");
         game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.MenuScene, 30);
+    }
+}
+
+public sealed class CatapultShieldTests
+{
+    [Fact]
+    public void RaisedAndLoweredByTheBarItStopsEveryStone()
+    {
+        using var game = MinigameTesting.LevelWithRecords(runtime => runtime.ChangeRecord("MiniGameCatapultConfig", record =>
+        {
+            var quickest = record["enemies"]![3]!.DeepClone();
+            (quickest["order"], quickest["hitRate"]) = (0, 1);
+            record["enemies"] = new JsonArray(quickest);
+        }));
+        var duel = game.Get<Provider>();
+        game.Test.Await(game.Get<MiniGameCatapultFacade>().StartGame());
+        for (var stones = 0; stones < 3; stones++)
+        {
+            game.Test.Until(() => duel.EnemyData.Enemies[0].GetThreat(isShielded: false) is < 0.05f);
+            game.Play("hold MouseRight");
+            game.Test.Until(() => duel.EnemyData.Enemies[0].GetThreat(isShielded: true) is null or < 0.02f);
+            game.Play("release MouseRight");
+        }
+
+        Assert.Equal(5, duel.PlayerData.PlayerHealth);
     }
 }

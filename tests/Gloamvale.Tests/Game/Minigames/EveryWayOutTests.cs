@@ -32,11 +32,11 @@ internal sealed record Minigame(string Trigger, TaskId Task = Default, MiniGameT
     {
         ["Lever"] = new("Vis_NeighborServerLever", Neighbor_Quest1_Task10, MiniGameType.Lever),
         ["Bugs"] = new("Vis_MaryBasementComputer", Neighbor_Quest1_Mary_Task10, MiniGameType.Bugs),
-        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid) { HasLeaveKey = false },
-        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat) { HasLeaveKey = false },
-        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = Prize, HasLeaveKey = false },
+        ["Dendroid"] = new("Pt_Peter", PeterChain1_Quest3_Task6, MiniGameType.Dendroid),
+        ["Robocat"] = new("Vis_AgathaComputer", Agatha_Quest2_Task7, MiniGameType.Robocat),
+        ["Catapult"] = new("Vis_MiniGameFakeCatapult", Neighbor_Quest1_Task7, MiniGameType.Catapult) { StoryApples = Prize },
         ["Wires"] = new("ErrandsFuseBox", PeterChain1_Quest3_Task5) { CanBeLost = false },
-        ["Course"] = new("Pt_Courier") { StoryApples = Prize, HasLeaveKey = false, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
+        ["Course"] = new("Pt_Courier") { StoryApples = Prize, Consent = "click AcceptAds\nuntil object JumpingPuzzleController" },
         ["Cameras"] = new("Pt_PoliceVanConsole") { Glyphs = 1, Approach = "place Zone_PoliceVan_Safe\nwait 0.2" },
     };
 
@@ -48,8 +48,6 @@ internal sealed record Minigame(string Trigger, TaskId Task = Default, MiniGameT
 
     public bool CanBeLost { get; init; } = true;
 
-    public bool HasLeaveKey { get; init; } = true;
-
     public int StoryApples { get; init; }
 
     public int Glyphs { get; init; }
@@ -57,12 +55,7 @@ internal sealed record Minigame(string Trigger, TaskId Task = Default, MiniGameT
     public IEnumerable<(Stage Stage, WayOut Way)> Endings =>
         from stage in Enum.GetValues<Stage>()
         from way in Enum.GetValues<WayOut>()
-        where stage switch
-        {
-            Stage.Won => true,
-            Stage.Lost => CanBeLost,
-            _ => way == WayOut.LeavingTheLevel || (way == WayOut.TheKey && HasLeaveKey),
-        }
+        where stage == Stage.Won || (stage == Stage.Lost ? CanBeLost : way != WayOut.Patience)
         select (stage, way);
 }
 

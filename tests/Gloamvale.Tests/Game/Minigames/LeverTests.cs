@@ -21,7 +21,7 @@ public sealed class LeverTests
             (lever.CloseGame, EndGameReason.Close),
             (() => game.Play("wait 0.5\npress L"), EndGameReason.Close),
             (() => game.Play("wait 2\npress Space\npress L"), EndGameReason.Close),
-            (() => game.Play("wait 0.5\npress Escape\nuntil window ExitAppPopup 1\nwait 0.5\npress Escape\nwin"), EndGameReason.Win),
+            (() => game.Play("wait 0.5\npress Escape\nuntil window SettingsPopup 1\nwin"), EndGameReason.Win),
             (() => test.Run(data.Config.timeLimit + 3), EndGameReason.Lose),
         ];
 

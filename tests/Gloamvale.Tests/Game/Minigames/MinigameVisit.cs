@@ -26,7 +26,6 @@ using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Weapons.Bullets;
 using Gloamvale.Game.World;
 using Gloamvale.Scripting.Conditions;
-using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Solving;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
@@ -122,7 +121,7 @@ internal sealed class MinigameVisit : IDisposable
 
         Test.Until(() => _player.RunningMinigame() is not null);
         if (stage == Stage.Won && Scene.GetAll<JumpingPuzzlePathway>() is [var course])
-            ((IPlaceable)_game.Get<PlayerControllerNew>()).Place(Foothold.Of(course)[^2].Entry, 0, 0);
+            ((IPlaceable)_game.Get<PlayerControllerNew>()).Place(course.Footholds[^2].Entry, 0, 0);
         var moves = stage switch { Stage.Playing => _player.Wait(4), Stage.Won => _player.WinMinigame(), _ => _player.Wait(200) };
         _game.Play(moves.Cast<object?>().TakeWhile((_, frame) => frame % 10 > 0 || !HasAResult));
         Runtime.Input.ReleaseAll();
@@ -140,6 +139,8 @@ internal sealed class MinigameVisit : IDisposable
         {
             Test.Press(_game.Windows().HasModalWindows() ? Key.Escape : Key.L);
             Test.Step(10);
+            if (_game.Windows().IsOpen(WindowType.ConfirmationPopup))
+                _game.Play("click Accept");
         }
     }
 

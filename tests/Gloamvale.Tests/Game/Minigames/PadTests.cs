@@ -10,6 +10,7 @@ namespace Gloamvale.Tests.Game.Minigames;
 public sealed class PadTests : IDisposable
 {
     private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";
+    private const string SayLeave = "wait 0.5\npress PadLeft\npress PadSouth";
 
     private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
 
@@ -18,33 +19,31 @@ public sealed class PadTests : IDisposable
     public void Dispose() => _level.Dispose();
 
     [Fact]
-    public void EveryGameIsPausedOrLeftAndThenWon()
+    public void EveryGameIsPausedLeftAndWon()
     {
         var outcomes = new Outcomes(Game);
-        const string Pause = "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5";
-        var readTheRules = string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5));
-        (string Id, string Break, string End)[] games =
+        const string PauseAndLeave =
+            "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\npress PadBack\n" + SayLeave;
+        (string Id, string Start, string Leave, string End)[] games =
         [
-            ("Lever", Leave("Lever", "press PadBack"), ""),
-            ("MiniGameWiresAgatha", Leave("MiniGameWiresAgatha", "press PadEast"), ""),
-            ("MiniGameWiresPeter", Leave("MiniGameWiresPeter", "press PadStart"), ""),
-            ("Bugs", Leave("Bugs", "press PadBack"), ""),
-            ("Dendroid", Pause, ""),
-            ("Robocat", Pause, ""),
-            ("Catapult", Pause, TakeTheReward),
-            ("PoliceCameras", Leave("PoliceCameras", readTheRules + "press PadBack"),
+            ("Lever", "begin Lever", PauseAndLeave, ""),
+            ("MiniGameWiresAgatha", "begin MiniGameWiresAgatha", "press PadEast", ""),
+            ("MiniGameWiresPeter", "begin MiniGameWiresPeter", "press PadStart", ""),
+            ("Bugs", "begin Bugs", PauseAndLeave, ""),
+            ("Dendroid", "begin Dendroid", PauseAndLeave, ""),
+            ("Robocat", "begin Robocat", PauseAndLeave, ""),
+            ("Catapult", "begin Catapult", PauseAndLeave, TakeTheReward),
+            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack\n" + SayLeave,
                 "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth"),
         ];
 
-        foreach (var (id, interruption, end) in games)
+        foreach (var (id, start, leave, end) in games)
         {
             outcomes.Clear();
-            Play($"begin {id}\nwait 0.5\n{interruption}\nwin pad\n{end}\nuntil ready 3");
+            Play($"{start}\nwait 0.5\n{leave}\nuntil ready 1\n{start}\nwin pad\n{end}\nuntil ready 3");
             Assert.Equal([(id, EndGameReason.Win)], outcomes);
             Game.AssertTheLevelIsBack();
         }
-
-        static string Leave(string id, string presses) => $"{presses}\nuntil ready 1\nbegin {id}";
     }
 
     [Fact]

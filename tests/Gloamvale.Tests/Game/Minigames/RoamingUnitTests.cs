@@ -78,7 +78,7 @@ public sealed class RoamingUnitTests
         var game = level.Game;
 
         game.Play("place Pt_RunnersSafe_01");
-        game.Test.Await(game.Get<SpawnProvider>().SpawnAsync(SpawnType.MiniDendroidCheckPoints));
+        game.Test.Await(game.Get<MiniDendroidSpawner>().SpawnCheckpoint());
         game.Test.Run(12);
         Assert.Equal(3, Units(game).Count(runner => !runner.IsChasing));
 

@@ -54,9 +54,8 @@ public sealed class ShooterTests
         range.Start();
         range.Test.Until(() => range.Waves.Alive.Count == 2, seconds: 15);
         Assert.InRange(range.UsualAllocation(), 0, withoutGame);
-        range.Game.Play("hold MouseLeft\nwait 0.1");
-        range.Close();
-        range.Game.Play("wait 0.1\nrelease MouseLeft\nwait 3");
+        var answer = type == MiniGameType.Bugs ? "" : "click Accept";
+        range.Game.Play($"hold MouseLeft\nwait 0.1\npress L\nwait 0.1\nrelease MouseLeft\n{answer}\nwait 3");
         range.AssertAllIsBack();
 
         range.Start();

@@ -7,8 +7,13 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 {
     private const float DefaultShotRate = 3;
     private const float MissDistance = 2;
+    private const float SwingSeconds = 0.2f;
+
+    // The shield needs half a second to rise, and the stone strikes a little before it is where it flies to.
+    private const float ShieldingSeconds = 0.65f;
 
     private Routine? _attack;
+    private double _strikesAt = double.MinValue;
 
     public event Action? Activated;
 
@@ -30,6 +35,21 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
 
     public bool IsActive => _attack is not null;
 
+    private double Now => scene.Runtime.Clock.Time;
+
+    /// <summary>
+    /// Null unless a stone comes straight at the player. It falls from 1 to 0 at the last moment at which a shield still rises in time.
+    /// With the shield up it falls until the stone strikes, for as long as the shield has to be held.
+    /// </summary>
+    public float? GetThreat(bool isShielded)
+    {
+        if (Now >= _strikesAt)
+            return null;
+
+        var spare = isShielded ? 0 : ShieldingSeconds;
+        return Maths.Clamp01((float)(_strikesAt - spare - Now) / (SwingSeconds + config.timeFlyBullet - spare));
+    }
+
     public void Activate()
     {
         DeActivate();
@@ -41,6 +61,8 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         _attack?.Stop();
         _attack = null;
+        if (_strikesAt - config.timeFlyBullet > Now)
+            _strikesAt = double.MinValue;
     }
 
     public void OnCollision(SceneObject other)
@@ -69,6 +91,8 @@ public sealed class Enemy(EnemyViewData viewData, MiniGameCatapultEnemyConfig co
     {
         var random = scene.Runtime.Random;
         var aside = random.NextSingle() <= config.hitRate ? 0 : random.Next(2) == 0 ? MissDistance : -MissDistance;
+        if (aside == 0)
+            _strikesAt = Now + SwingSeconds + config.timeFlyBullet;
         Shot?.Invoke(target.Position + Vector3.UnitZ * aside);
     }
 }

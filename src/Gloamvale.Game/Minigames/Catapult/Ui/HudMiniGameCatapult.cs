@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Minigames.Catapult.Level;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Minigames.Catapult.Ui;
@@ -11,9 +12,12 @@ public interface IShieldBtnEvent : IEvent<IShieldBtnEvent, bool>;
 
 public interface IPauseBtnEvent : IEvent<IPauseBtnEvent>;
 
+public interface ILeaveBtnEvent : IEvent<ILeaveBtnEvent>;
+
 public sealed class HudMiniGameCatapult(
-    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, SettingsHolder settings, IAudioSystem audio)
-    : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent
+    HudMiniGameCatapultView view, IWindowHandler windows, Provider provider, MiniGameCatapultFacade facade, SettingsHolder settings,
+    IAudioSystem audio)
+    : Controller<HudMiniGameCatapultView>(view, windows), IShootBtnEvent, IShieldBtnEvent, IPauseBtnEvent, ILeaveBtnEvent
 {
     private int MaxPlayerHealth => provider.Config.playerConfig.health;
 
@@ -44,6 +48,9 @@ public sealed class HudMiniGameCatapult(
 
     void IEvent<IPauseBtnEvent>.OnEvent() => WindowHandler.OpenWindow(WindowType.SettingsPopup);
 
+    void IEvent<ILeaveBtnEvent>.OnEvent() =>
+        WindowHandler.AskToLeave(() => facade.StopMiniGame(EndGameReason.Close));
+
     private void OnRoundBegun()
     {
         audio.PlaySound(CatapultSounds.Start);
@@ -63,6 +70,16 @@ public sealed class HudMiniGameCatapult(
     // The aim is reported in every frame of a round.
     private void OnAimMoved(Vector3 end)
     {
+        float? threat = null;
+        foreach (var enemy in provider.EnemyData.Enemies)
+        {
+            // The stone that comes first.
+            if (enemy.GetThreat(provider.PlayerData.PlayerShieldActive) is { } left && (threat is null || left < threat))
+                threat = left;
+        }
+
+        ConcreteView.ShowThreat(threat);
+
         var player = provider.PlayerData;
         ConcreteView.ShowAim(player.Camera.WorldToScreen(end).AsVector2(), player.IsAimOnEnemy, provider.CanShoot);
     }
