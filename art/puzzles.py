@@ -45,7 +45,7 @@ def parcel(m, size, paper, ribbon, balloons):
 
 
 def raft(m, paint="leaf"):
-    """Green and gold: a place to catch one's breath."""
+    """Green and gold: whoever falls comes back to the last of these."""
     m.box((0, -0.3, 0), (3, 0.3, 3), "planks:pine", bevel=0.04)
     for turn in range(0, 360, 90):
         with m.at(yaw=turn):
@@ -66,6 +66,11 @@ def finish(m):
         m.text((0, 2.75, z), "FINISH", 0.55, "glow:flame", yaw=yaw)
 
 
+def pointer(m):
+    """Hangs over the next place to jump to."""
+    m.lathe((0, 0, 0), [(0, 0), (0.24, 0.32), (0.09, 0.32), (0.09, 0.6), (0, 0.6)], "glow:amber", 4, smooth=False)
+
+
 PARTS = {
     "LeverBar": lever_bar,
     "LeverLamps": lever_lamps,
@@ -74,6 +79,7 @@ PARTS = {
     "Plank": lambda m: parcel(m, (0.8, 0.45, 4), "pink", "wine", ("mint", "orange")),
     "Raft": raft,
     "Finish": finish,
+    "Pointer": pointer,
 }
 
 

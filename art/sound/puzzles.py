@@ -1,4 +1,5 @@
 """The lever, the wires and the jumping course."""
+import numpy as np
 
 from quests import bell
 from synth import clock, curve, dice, echo, fold, hiss, mix, noise, ring, thud, tone, wander, write_effect, write_loop
@@ -51,6 +52,10 @@ SOUNDS = {
     "Lose": sigh,
     "PowerUp": power_up,
     "Switch": lambda rng: mix((0, 1, thud(90, 0.05)), (0, 0.6, ring(rng, 420, 0.04, IRON))),
+    "Count": lambda rng: note(587, 0.18),
+    "Go": lambda rng: note(1175, 0.55),
+    "Checkpoint": lambda rng: echo(rng, mix((0, 0.8, bell(rng, 932)), (0.1, 1, bell(rng, 1397))), 0.12, 0.2),
+    "Fall": lambda rng: tone(curve(0.5, 1100, 420, 330, 700)) * np.sin(np.pi * clock(0.5) / 0.5),
 }
 
 

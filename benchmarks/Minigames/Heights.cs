@@ -9,7 +9,6 @@ using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Game.Player;
 using Gloamvale.Game.Quests;
 using Gloamvale.Scripting;
-using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Solving;
 using TaskStatus = Gloamvale.Game.Quests.TaskStatus;
 
@@ -108,7 +107,7 @@ internal sealed class Heights(Bench bench)
     private IEnumerable<string> Course()
     {
         Play("until text \"Go!\"\nwait 1.5");
-        var footholds = Foothold.Of(Runtime.Scenes.Active.GetAll<JumpingPuzzlePathway>().Single());
+        var footholds = Runtime.Scenes.Active.GetAll<JumpingPuzzlePathway>().Single().Footholds;
         for (var jump = 1; jump < footholds.Count; jump++)
         {
             var (here, next) = (footholds[jump - 1].Exit, footholds[jump].Entry);

@@ -41,12 +41,12 @@ public sealed class WiresPlayer : IMinigamePlayer
         return hands.Press(Key.MouseLeft, Key.PadSouth);
     }
 
-    // The focus jumps over empty cells, and from the close button it goes only down, so the straight way may never lead to the piece.
+    // The focus jumps over empty cells, so the straight way may lead past the piece again and again.
     private static Key StepTowards(Element piece)
     {
         var way = piece.ScreenRect.Center - (piece.Runtime.Interface.Focused?.ScreenRect.Center ?? default);
         way += piece.Runtime.Random.InsideUnitCircle() * piece.ScreenRect.Size * 2;
-        if (MathF.Abs(way.X) > piece.Runtime.Random.NextSingle() * (MathF.Abs(way.X) + MathF.Abs(way.Y)))
+        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
             return way.X < 0 ? Key.PadLeft : Key.PadRight;
         return way.Y < 0 ? Key.PadUp : Key.PadDown;
     }
@@ -72,12 +72,9 @@ public sealed class JumpingPlayer : IMinigamePlayer
 
     private static IEnumerable Leap(Hands hands, JumpingPuzzlePathway pathway)
     {
-        var (controls, clock, footholds) = (Pilot.Of(hands.Runtime).Controls, hands.Runtime.Clock, Foothold.Of(pathway));
-        var reached = footholds.FindLastIndex(foothold => foothold.Carries(controls.Feet));
-        if (reached < 0)
-            return hands.Wait(0.1f);
-
-        var (here, next) = (footholds[reached], footholds[Math.Min(reached + 1, footholds.Count - 1)]);
+        var (controls, clock) = (Pilot.Of(hands.Runtime).Controls, hands.Runtime.Clock);
+        var here = pathway.Footholds[pathway.Reached];
+        var next = pathway.Footholds[Math.Min(pathway.Reached + 1, pathway.Footholds.Count - 1)];
         return Head(here.Exit, () => Off(here.Exit) < 0.15f)
             .Then(() => hands.Wait(0.3f))
             .Then(() => Head(next.Entry, () => Off(here.Exit) > here.HalfWidth - 0.1f, halts: false))

@@ -30,34 +30,30 @@ public sealed class JumpingCourses : ITemplateSet
 
     public void AddTo(ContentCatalog content)
     {
-        content.AddTemplate("JumpingPuzzlePathway1", root => Build(root, new Vector3(35.5f, 15.5f, -16), OverTheRoofs));
-        content.AddTemplate("JumpingPuzzlePathway2", root => Build(root, new Vector3(47, 13.5f, 24), UpToTheStars));
+        content.AddTemplate("JumpingPuzzlePathway1", root => Build(root, new Vector3(35.5f, 12, -16), OverTheRoofs));
+        content.AddTemplate("JumpingPuzzlePathway2", root => Build(root, new Vector3(47, 9, 24), UpToTheStars));
     }
 
     private static void Build(SceneObject root, Vector3 start, Jump[] jumps)
     {
-        var spawnPoint = root.AddChild("SpawnPoint", start + Vector3.UnitY * 0.02f);
-        spawnPoint.LocalAngles = new Vector3(0, jumps[0].Yaw, 0);
-        var (last, exit) = (Raft, Lay(root, Raft, start, jumps[0].Yaw));
+        List<Foothold> footholds = [Lay(root, Raft, start, jumps[0].Yaw)];
         foreach (var (piece, yaw, gap, rise) in jumps)
         {
-            var way = last.Size.X / 2 + gap + piece.Size.X / 2;
-            (last, exit) = (piece, Lay(root, piece, exit + Ahead(yaw) * way + Vector3.UnitY * rise, yaw));
+            var way = footholds[^1].HalfWidth + gap + piece.Size.X / 2;
+            footholds.Add(Lay(root, piece, footholds[^1].Exit + Ahead(yaw) * way + Vector3.UnitY * rise, yaw));
         }
 
-        var finish = root.AddTrigger("Finish", exit + Vector3.UnitY, new Vector3(1.8f, 1.6f, 1.8f)).Add<TriggerEnter>();
-        root.Add(new JumpingPuzzlePathway(spawnPoint, finish));
+        var finish = root.AddTrigger("Finish", footholds[^1].Entry + Vector3.UnitY, new Vector3(1.8f, 1.6f, 1.8f)).Add<TriggerEnter>();
+        root.Add(new JumpingPuzzlePathway(footholds, finish, PartsModel.Puzzles.AddTo(root, "Pointer")));
     }
 
-    /// <param name="entry">The middle of its near end.</param>
-    /// <returns>That of its far end.</returns>
-    private static Vector3 Lay(SceneObject root, Piece piece, Vector3 entry, float yaw)
+    private static Foothold Lay(SceneObject root, Piece piece, Vector3 entry, float yaw)
     {
         var exit = entry + Ahead(yaw) * (piece.Size.Z - piece.Size.X);
         var thing = PartsModel.Puzzles.AddTo(root, piece.Part, (entry + exit) / 2);
         thing.LocalAngles = new Vector3(0, yaw, 0);
         thing.Add(new BoxCollider { Size = piece.Size, Center = -Vector3.UnitY * piece.Size.Y / 2, Surface = "Wood" });
-        return exit;
+        return new Foothold(entry, exit, piece.Size.X / 2, piece == Raft);
     }
 
     private static Vector3 Ahead(float yaw) => Vector3.Transform(Vector3.UnitZ, Rotations.FromAngles(0, yaw));

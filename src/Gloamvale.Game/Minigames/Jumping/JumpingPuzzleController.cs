@@ -5,6 +5,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Ads;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
+using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Util;
@@ -15,6 +16,8 @@ using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Popups.Blocker;
+using Gloamvale.Game.Ui.Popups.Confirmation;
+using Gloamvale.Game.Ui.Popups.Queue;
 using Gloamvale.Game.Ui.Popups.Toast;
 
 namespace Gloamvale.Game.Minigames.Jumping;
@@ -32,9 +35,9 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
 {
     private const float FadeSeconds = 0.5f;
     private const int CountFrom = 3;
-    private const float DeepestFall = 2;
 
     [Inject] private readonly IWindowHandler _windows = null!;
+    [Inject] private readonly PromptMessageWindowValidator _prompts = null!;
     [Inject] private readonly HudHandler _hud = null!;
     [Inject] private readonly GameProgressCtrl _progress = null!;
     [Inject] private readonly ISceneController _scenes = null!;
@@ -42,6 +45,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
     [Inject] private readonly PlayerControllerNew _player = null!;
     [Inject] private readonly PlayerStateHolder _playerState = null!;
     [Inject] private readonly EventAggregator _events = null!;
+    [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly MinigamePrizes _prizes = null!;
     private JumpingPuzzleConfig _config;
     private ConcreteJumpingPuzzleConfig _course;
@@ -67,12 +71,14 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         // A window that is asked for while the level is being left would come up in the next scene.
         _scenes.LoadSceneEvent += Routines.StopAll;
 
-        // A catch would take the fade away, and with it the rest of the start, for which the cool-down has been paid.
+        // A catch would take the fade away, and with it the rest of the start.
         _playerState.SetState(PlayerState.IsPlayerInSafeZone, true);
         _player.StopAllEffects();
         _player.StopPlayer();
+        _prompts.Block(this);
         Routines.Start(Prepare());
         _windows.CloseWindow(WindowType.HudRentBar);
+        _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);
     }
 
     void IEvent<IStartCinematic>.OnEvent() => _isCinematicProcessing = true;
@@ -95,7 +101,7 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         yield return Wait.For(popping);
         Pathway = popping.Result!;
         Pathway.FinishTrigger.TriggerEnterEvent += OnFinishTriggerEnter;
-        PutAtTheStart();
+        Pathway.Begin();
 
         yield return Fade(ScreenBlocker.Type.FadeOut, FadeSeconds);
         _windows.CloseWindow(WindowType.ScreenBlocker);
@@ -115,13 +121,14 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _windows.CloseWindow(WindowType.HudTimerBar);
         _hud.SetControlsActive(true);
         _player.UnStopPlayer();
-        _playerState.SetState(PlayerState.IsPlayerInSafeZone, false);
     }
 
     /// <summary>The clock asks once a second.</summary>
     private string GetStartCountdownText()
     {
         var count = _startCountDown--;
+        if (count >= 0)
+            _audio.PlaySound(count > 0 ? "event:/MiniGames/Jumping/Count" : "event:/MiniGames/Jumping/Go");
         return count > 0 ? count.ToString(CultureInfo.InvariantCulture) : Runtime.Texts.Get("JUMPING_START");
     }
 
@@ -135,10 +142,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         {
             yield return Wait.NextFrame;
             TimeLeft = MathF.Max(0, TimeLeft - (IsClockHeld ? 0 : Clock.Delta));
-
-            // There is no way up from the roofs or the street.
-            if (_player.Object.Position.Y < Pathway!.SpawnPoint.Position.Y - DeepestFall)
-                PutAtTheStart();
         }
 
         _windows.CloseWindow(WindowType.HudTimerBar);
@@ -146,12 +149,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
             Lose();
         else
             _windows.OpenWindow(WindowType.CommonRebornPopup, new CommonRebornPopupData(OnReborn));
-    }
-
-    private void PutAtTheStart()
-    {
-        _player.RigidBody.Velocity = Vector3.Zero;
-        _player.SetPositionAndRotation(Pathway!.SpawnPoint.Position, Pathway.SpawnPoint.Rotation);
     }
 
     private void OnReborn(bool isReborn)
@@ -172,10 +169,16 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         var prize = _prizes.Pay(
             RewardedState.JumpingPuzzleWin, _course.rewards!,
             mark: () => _events.Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(_course));
-        _windows.OpenWindow(WindowType.CommonWinPopup, new CommonWinPopupData(End, RewardedState.JumpingPuzzleWin, prize));
+        _audio.PlaySound("event:/MiniGames/Jumping/Win");
+        _windows.OpenWindow(
+            WindowType.CommonWinPopup, new CommonWinPopupData(() => End(), RewardedState.JumpingPuzzleWin, prize));
     }
 
-    private void Lose() => _windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: OnLosePopupClosed));
+    private void Lose()
+    {
+        _audio.PlaySound("event:/MiniGames/Jumping/Lose");
+        _windows.OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData(Closed: OnLosePopupClosed));
+    }
 
     private void OnLosePopupClosed()
     {
@@ -183,10 +186,27 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         End();
     }
 
+    // Only a run that has begun is worth a question.
+    private void Leave()
+    {
+        if (IsRunning)
+            _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+                "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true, destroys: true));
+        else
+            End();
+    }
+
+    private void OnLeaveAnswered(bool leaves)
+    {
+        if (leaves)
+            End();
+    }
+
     private void End()
     {
         Routines.StopAll();
         _player.StopPlayer();
+        _windows.CloseWindow(WindowType.HudJumpingPuzzle);
         _windows.OpenWindow(
             WindowType.ScreenBlocker,
             new ScreenBlocker.OpenData(ScreenBlocker.Type.FadeIn, () => _progress.ContinueLevel(Scenes.Level1)));

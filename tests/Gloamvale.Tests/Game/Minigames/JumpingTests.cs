@@ -13,7 +13,6 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.Spawning;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Scripting.Minigames;
 using Gloamvale.Tests.Game.Levels;
 using IConfigHolder = Gloamvale.Game.Core.Config.IConfigHolder;
 
@@ -35,11 +34,11 @@ public sealed class JumpingTests : IDisposable
     {
         var attempt = Begin(course);
         Game.Play("press S 2\nwait 1");
-        Assert.True(Foothold.Of(attempt.Pathway!)[0].Carries(_level.Walker.Player.Object.Position), "He is not back at the start.");
+        Assert.True(attempt.Pathway!.Footholds[0].Carries(_level.Walker.Player.Object.Position), "He is not back on the raft.");
 
         Game.Play("win\nexpect text \"Take it\"\nclick Claim");
         Assert.Equal(["started", "completed"], _news);
-        Assert.True(attempt.TimeLeft > 60, "Whoever falls at the end has no time for another try.");
+        Assert.InRange(attempt.TimeLeft, 15, 60);
         Assert.InRange(Game.Apples(), 10, 30);
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
         Assert.Equal(Scenes.Level1, Game.Get<SceneController>().ActiveLevelName);
@@ -98,12 +97,14 @@ public sealed class JumpingTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLosesBeginsTheLevelAnewWithAllThatHeHad()
+    public void WhoeverLeavesIsAskedAndThenBeginsTheLevelAnewWithAllThatHeHad()
     {
         Game.Play("give BodyScarecrow\nplace 27 0 -2.6 90 0\nwait 0.5");
-        Begin(course: 0, seconds: 1);
-        Game.Play("until text \"Out of time!\"\nuntil window CommonLosePopup 11\nwait 1\npress Escape");
-        Game.Play("until scene LoadScene 10\nuntil text \"Click to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
+        Begin(course: 0);
+        Game.Get<IWindowHandler>().OpenWindow(WindowType.QuestHintPopup);
+        Game.Play("wait 0.5\nexpect not window QuestHintPopup");
+        Game.Play("press L\nuntil text \"Giving up on my parcels?\" 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
+        Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text \"Click to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
         var start = Game.Get<PlayerSpawnPoints>().Get(PlayerSpawnPointType.Default)!;
         Assert.Equal(0, Vector3.Distance(start.Position, Game.Get<PlayerControllerNew>().Object.Position), 0.1f);
     }

@@ -156,6 +156,7 @@ public enum WindowType
     SelectAdModePopup = 11900,
     HudRentBar = 12000,
     HudTimerBar = 12100,
+    HudJumpingPuzzle = 12150,
     CommonWinPopup = 90001,
     CommonLosePopup = 90002,
     CommonRebornPopup = 90003,
