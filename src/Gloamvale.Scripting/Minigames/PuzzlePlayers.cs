@@ -41,12 +41,12 @@ public sealed class WiresPlayer : IMinigamePlayer
         return hands.Press(Key.MouseLeft, Key.PadSouth);
     }
 
-    // The focus jumps over empty cells, so the straight way may lead past the piece again and again.
+    // The focus jumps over empty cells, and from the close button it goes only down, so the straight way may never lead to the piece.
     private static Key StepTowards(Element piece)
     {
         var way = piece.ScreenRect.Center - (piece.Runtime.Interface.Focused?.ScreenRect.Center ?? default);
         way += piece.Runtime.Random.InsideUnitCircle() * piece.ScreenRect.Size * 2;
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y))
+        if (MathF.Abs(way.X) > piece.Runtime.Random.NextSingle() * (MathF.Abs(way.X) + MathF.Abs(way.Y)))
             return way.X < 0 ? Key.PadLeft : Key.PadRight;
         return way.Y < 0 ? Key.PadUp : Key.PadDown;
     }
