@@ -69,6 +69,19 @@ public sealed class ItemsHolder
 
     public bool CanTakeFromInventory(ItemType type) => CanTakeFromInventory(type, out _);
 
+    /// <summary>How many units of that kind the player carries.</summary>
+    public int CountToTake(ItemType type)
+    {
+        var count = 0;
+        foreach (var item in _items)
+        {
+            if (item.Type == type && (item.ContainsInInventory(InventoryType.Belt) || item.ContainsInInventory(InventoryType.Backpack)))
+                count += item.Count;
+        }
+
+        return count;
+    }
+
     /// <summary>Destroys every item, unit by unit.</summary>
     public void Clear() => _items.ToList().ForEach(item => item.RemoveAllUnits());
 

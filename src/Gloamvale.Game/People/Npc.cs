@@ -133,8 +133,11 @@ public class Npc(NpcCharacter character) : View, IUpdate, IInteractable, INpcNam
         OnInteracted?.Invoke();
     }
 
-    public void UpdateHud() =>
+    public void UpdateHud()
+    {
         _input.SpecialButtonState = IsIdle ? SpecialButtonStates.Interact : SpecialButtonStates.Inactive;
+        _input.SpecialButtonTerm = "HUD_TALK";
+    }
 
     public void HandleBulletHit(BulletAttribute attributes)
     {

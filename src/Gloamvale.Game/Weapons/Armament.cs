@@ -39,6 +39,9 @@ public abstract class Armament : BackpackItem
     /// <summary>A stack on the belt or in the backpack.</summary>
     protected Item? Ammunition(ItemType kind) => _items.CanTakeFromInventory(kind, out var stack) ? stack : null;
 
+    /// <summary>On belt and in backpack together.</summary>
+    protected int CountAmmunition(ItemType kind) => _items.CountToTake(kind);
+
     /// <summary>The unit is gone for good, also from the place in the level at which it was found.</summary>
     protected void UseUp(Item stack)
     {

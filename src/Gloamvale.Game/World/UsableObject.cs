@@ -26,7 +26,13 @@ public abstract class UsableObject : HighlightableObject, IInteractable
 
     public virtual void UpdateHud() => Offer(SpecialButtonStates.Interact);
 
-    protected void Offer(SpecialButtonStates button) => _input.SpecialButtonState = button;
+    /// <param name="term">A better word for it than the button's own.</param>
+    protected void Offer(SpecialButtonStates button, string? term = null)
+    {
+        _input.SpecialButtonState = button;
+        if (term is not null)
+            _input.SpecialButtonTerm = term;
+    }
 
     protected void InvokeInteractEvent() => Log.Raise(OnInteracted);
 

@@ -22,7 +22,10 @@ public sealed class InputSystem(InputState input, Log log)
     public event Action? ChangeGunRegimeEvent;
 
     public event Action<SpecialButtonStates>? OnSpecialButtonStateChange;
+    public event Action<string>? OnSpecialButtonTermChange;
+    public event Action<int>? OnSpecialButtonCountChange;
     public event Action<ThrowButtonStates>? OnThrowButtonStateChange;
+    public event Action<string>? OnThrowButtonTermChange;
     public event Action<ChangeGunRegimeButtonStates>? ChangeGunRegimeButtonStateChange;
 
     public float JoystickX => input.Actions.Axis(Axes.Horizontal);
@@ -34,6 +37,18 @@ public sealed class InputSystem(InputState input, Log log)
         set => log.Raise(OnSpecialButtonStateChange, value);
     }
 
+    /// <summary>A word that says it better than the state's own, set after the state and until the next one.</summary>
+    public string SpecialButtonTerm
+    {
+        set => log.Raise(OnSpecialButtonTermChange, value);
+    }
+
+    /// <summary>How often it can be pressed for that, set after the state and until the next one.</summary>
+    public int SpecialButtonCount
+    {
+        set => log.Raise(OnSpecialButtonCountChange, value);
+    }
+
     public ThrowButtonStates ThrowButtonState
     {
         get;
@@ -42,6 +57,12 @@ public sealed class InputSystem(InputState input, Log log)
             field = value;
             log.Raise(OnThrowButtonStateChange, value);
         }
+    }
+
+    /// <inheritdoc cref="SpecialButtonTerm"/>
+    public string ThrowButtonTerm
+    {
+        set => log.Raise(OnThrowButtonTermChange, value);
     }
 
     public ChangeGunRegimeButtonStates ChangeGunRegimeButtonState

@@ -25,6 +25,9 @@ public interface IInteractionSource
 
 public interface IItemThrowHandler
 {
+    /// <summary>A term: what a throw is meant for, if not to get it far.</summary>
+    string? ThrowTerm => null;
+
     /// <summary>Also when it is only dropped.</summary>
     void OnItemThrown();
 }
@@ -32,6 +35,12 @@ public interface IItemThrowHandler
 public interface IGunItem : ISpecialButtonStateHandler
 {
     string ItemId { get; }
+
+    /// <summary>It is empty, and the player carries nothing to load it with.</summary>
+    bool IsOutOfAmmunition => false;
+
+    /// <summary>How often it can fire before it must be loaded.</summary>
+    int? Shots => null;
 
     /// <summary>The gun decides between firing and reloading.</summary>
     void Fire();

@@ -24,8 +24,16 @@ public static class PlayerInteractHUDHelper
             held is not null && CanThrow(hands, held) ? ThrowButtonStates.Throw
             : hands.ItemInHands is null && HasDescription(hands, target) ? ThrowButtonStates.ViewInfo
             : ThrowButtonStates.Inactive;
+        var gun = held?.Get<IGunItem>();
+        var throwTerm = gun is null ? held?.Get<IItemThrowHandler>()?.ThrowTerm : "HUD_THROW_GUN";
+        if (input.ThrowButtonState == ThrowButtonStates.Throw && throwTerm is not null)
+            input.ThrowButtonTerm = throwTerm;
         input.ChangeGunRegimeButtonState = GunModeOf(held);
         input.SpecialButtonState = special;
+        if (special == SpecialButtonStates.ReloadGun && gun is { IsOutOfAmmunition: true })
+            input.SpecialButtonTerm = "HUD_EMPTY";
+        else if (special == SpecialButtonStates.Fire && gun?.Shots is { } shots)
+            input.SpecialButtonCount = shots;
         if (held?.Get<IInteractionSource>()?.CanInteract(target) != true && target?.Get<IInteractable>() is { Enabled: true } usable)
             usable.UpdateHud();
         hands.HighlightTargetObject(color);

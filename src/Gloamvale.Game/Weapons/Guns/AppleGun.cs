@@ -21,6 +21,10 @@ public sealed class AppleGun : Gun, IMultiFireGun
 
     public override bool ReadyToShoot => _isLoaded && Ammunition(_currentAppleType) is not null;
 
+    public override int? Shots => CountAmmunition(_currentAppleType);
+
+    public override bool CanReload => NextKind() is not null;
+
     public void ChangeFireMode()
     {
         if (IsReloading || NextKind() is not { } kind || kind == _currentAppleType)

@@ -14,6 +14,8 @@ public sealed class BubbleGun : RechargedGun
     private readonly List<View> _bullets = [];
     private BubbleGunSettings _settings;
 
+    protected override int ShotsPerPress => Math.Max(1, _settings.bulletsCount);
+
     public override void OnPop()
     {
         _configs.Get(out GunsConfig guns);

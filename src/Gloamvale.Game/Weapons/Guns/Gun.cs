@@ -35,6 +35,13 @@ public abstract class Gun : Armament, IGunItem
 
     public abstract bool ReadyToShoot { get; }
 
+    /// <summary>The player carries what would load it.</summary>
+    public abstract bool CanReload { get; }
+
+    public abstract int? Shots { get; }
+
+    public bool IsOutOfAmmunition => !IsReloading && !CanReload;
+
     [Inject]
     protected EventAggregator EventAggregator { get; private set; } = null!;
 

@@ -33,6 +33,12 @@ public abstract class RechargedGun : Gun
 
     public override bool ReadyToShoot => ShotsLeft > 0 && !IsReloading;
 
+    public override int? Shots => (ShotsLeft + ShotsPerPress - 1) / ShotsPerPress;
+
+    public override bool CanReload => Ammunition(RechargeType) is not null;
+
+    protected virtual int ShotsPerPress => 1;
+
     public override void OnTookInHands()
     {
         base.OnTookInHands();

@@ -17,6 +17,8 @@ public sealed class Blaster : RechargedGun, IMultiFireGun
 
     public BlasterFireModes CurrentFireMode { get; private set; }
 
+    protected override int ShotsPerPress => CurrentFireMode == BlasterFireModes.Grenade ? MagazineSize : 1;
+
     protected override float Recoil => CurrentFireMode == BlasterFireModes.Grenade ? GrenadeRecoilAngle : RecoilAngle;
 
     public void ChangeFireMode()

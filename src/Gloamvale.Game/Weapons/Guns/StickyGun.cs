@@ -7,6 +7,10 @@ public sealed class StickyGun : Gun
 {
     public override bool ReadyToShoot => Ammunition(ItemType.StickyBullet) is not null;
 
+    public override int? Shots => CountAmmunition(ItemType.StickyBullet);
+
+    public override bool CanReload => ReadyToShoot;
+
     protected override void Reload() => ComplainOfLack(ItemType.StickyBullet);
 
     protected override Task PerformShot()

@@ -48,6 +48,8 @@ public abstract class Trap : Armament, IItemThrowHandler, IFixedUpdate
 
     public ParticleEmitter ActivationParticles { get; set; } = null!;
 
+    public string ThrowTerm => "HUD_LAY_TRAP";
+
     public virtual bool IsTrapReady => !IsInHands && !IsActive;
 
     protected abstract StunType ParalyzeType { get; }

@@ -98,7 +98,7 @@ public abstract class DoorBase : UsableObject, ILockTarget
         else if (Lock is { IsLocked: true })
             Lock.UpdateHud();
         else
-            base.UpdateHud();
+            OfferUse();
     }
 
     public virtual void EnableNavMeshObstacle() => NavMeshObstacle?.Enabled = true;
@@ -150,6 +150,9 @@ public abstract class DoorBase : UsableObject, ILockTarget
     public void SetInteractingEntity(IInteractingEntity? entity) => InteractingEntity = entity;
 
     protected void Bar(DoorBars by, bool isShut) => Bars = isShut ? Bars | by : Bars & ~by;
+
+    /// <summary>The button of a door that is free to be used.</summary>
+    protected virtual void OfferUse() => base.UpdateHud();
 
     /// <summary>What a press does unless a quest bars the door.</summary>
     protected virtual void DoInteract() => Lock?.Interact();

@@ -158,6 +158,9 @@ public class DoorRegular : DoorBase, IContactListener
 
     protected override void DoInteract() => TryToOpen();
 
+    // While it moves, the word is already that of its next move.
+    protected override void OfferUse() => Offer(SpecialButtonStates.Interact, IsOpened == IsProcessOpen ? "HUD_OPEN" : "HUD_CLOSE");
+
     protected override void OnWake()
     {
         base.OnWake();

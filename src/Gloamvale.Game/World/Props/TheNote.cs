@@ -28,7 +28,7 @@ public sealed class TheNote(string key) : UsableObject
 
     public override void UpdateHud()
     {
-        Offer(SpecialButtonStates.TakeItem);
+        Offer(SpecialButtonStates.TakeItem, "HUD_READ");
         _action.PushPullHint?.Invoke();
     }
 }

@@ -146,19 +146,30 @@ public sealed class WeaponTests : IDisposable
     }
 
     [Fact]
-    public void AGunIsOfferedToFireAsSoonAsDartsComeWhileItIsHeld()
+    public void DartsThatComeWhileTheirGunIsHeldAreCountedAtOnce()
     {
-        var offer = SpecialButtonStates.Inactive;
-        Game.Get<InputSystem>().OnSpecialButtonStateChange += state => offer = state;
+        var shots = 0;
+        Game.Get<InputSystem>().OnSpecialButtonCountChange += count => shots = count;
         Give(ItemType.Gun);
         Game.Play(Game.Pilot.Hold(ItemType.Gun));
         Game.Test.Run(1);
-        Assert.Equal(SpecialButtonStates.ReloadGun, offer);
 
         Game.Inventory.Payout(ItemType.StickyBullet, 5);
         Game.Test.Step(2);
 
-        Assert.Equal(SpecialButtonStates.Fire, offer);
+        Assert.Equal(5, shots);
+    }
+
+    [Theory]
+    [InlineData(ItemType.Blaster, 1)]
+    [InlineData(ItemType.BubbleGun, 4)]
+    public void WhatOnePressSpendsCountsAsOneShot(ItemType gun, int shots)
+    {
+        Give(gun);
+        Game.Play(Game.Pilot.Hold(gun));
+        Game.Test.Press(Key.Q);
+
+        Assert.Equal(shots, HeldGun.Shots);
     }
 
     [Fact]

@@ -52,7 +52,10 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnControlsOpacityChanged += view.SetUiControllAlpha;
         _settings.OnLeftHandedChanged += view.SetLeftHanded;
         _input.OnSpecialButtonStateChange += view.SpecialActionBtn.SetState;
+        _input.OnSpecialButtonTermChange += view.SpecialActionBtn.SetTerm;
+        _input.OnSpecialButtonCountChange += view.SpecialActionBtn.SetCount;
         _input.OnThrowButtonStateChange += view.ThrowBtn.SetState;
+        _input.OnThrowButtonTermChange += view.ThrowBtn.SetTerm;
         _input.ChangeGunRegimeButtonStateChange += view.ChangeGunRegimeButton.SetState;
     }
 
@@ -66,7 +69,10 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         _settings.OnControlsOpacityChanged -= view.SetUiControllAlpha;
         _settings.OnLeftHandedChanged -= view.SetLeftHanded;
         _input.OnSpecialButtonStateChange -= view.SpecialActionBtn.SetState;
+        _input.OnSpecialButtonTermChange -= view.SpecialActionBtn.SetTerm;
+        _input.OnSpecialButtonCountChange -= view.SpecialActionBtn.SetCount;
         _input.OnThrowButtonStateChange -= view.ThrowBtn.SetState;
+        _input.OnThrowButtonTermChange -= view.ThrowBtn.SetTerm;
         _input.ChangeGunRegimeButtonStateChange -= view.ChangeGunRegimeButton.SetState;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Ui.Skin;
 
@@ -15,6 +16,8 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
 
     private Image _icon = null!;
     private Label _word = null!;
+    private Label _count = null!;
+    private int _shownCount = -1;
 
     public event Action? OnStateSet;
 
@@ -31,10 +34,24 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
         State = state;
         var (icon, term, _) = _states.GetValueOrDefault(state);
         (_icon.Artwork, _icon.Shown) = (icon, icon is not null);
+        SetTerm(term);
+        _count.Shown = false;
+        Log.Raise(OnStateSet);
+    }
+
+    public void SetTerm(string? term)
+    {
         _word.Shown = term is not null;
         if (_word.Term != term)
             _word.Term = term;
-        Log.Raise(OnStateSet);
+    }
+
+    /// <summary>Beside the word, until the next state.</summary>
+    public void SetCount(int count)
+    {
+        _count.Shown = true;
+        if (_shownCount != count)
+            _count.Text = (_shownCount = count).ToString(CultureInfo.InvariantCulture);
     }
 
     public void AddOnClick(TEnum state, Action action)
@@ -58,6 +75,7 @@ public abstract class MultiActionButton<TEnum>(params (TEnum State, Artwork Icon
         Button = Object.Require<Button>();
         _icon = Button.AddIcon(Icons.Star, 40, SkinColors.Cream);
         _word = Button.AddStyled("Word", null, SkinText.Strong, 28, SkinColors.Cream).With(word => word.Wraps = false);
+        _count = Button.AddStyled("Count", null, SkinText.Outlined, 30, SkinColors.Cream).Hidden();
         Button.Pressed += Press;
     }
 
