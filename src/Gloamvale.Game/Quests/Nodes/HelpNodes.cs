@@ -215,10 +215,8 @@ public sealed class ShowPopupTextNode : ActionNode, ICheckedNode
     /// <summary>In milliseconds; 0 leaves the toast its own time.</summary>
     public Value<int> Duration { get; init; } = 0;
 
-    public Value<int> TextPositionY { get; init; } = PopupTextData.UsualPositionY;
-
     public IEnumerable<string> MistakesIn(Scene scene) => scene.MissingTerms(Text.TypedIn());
 
     protected override void Run(ref Flow flow) => _windows.OpenWindow(WindowType.PopupText, new PopupTextData(
-        Runtime.Texts.Get(Text.Read()), ShowBackground.Read(), TextPositionY: TextPositionY.Read(), Duration: Duration.Read()));
+        Runtime.Texts.Get(Text.Read()), ShowBackground.Read(), Duration: Duration.Read()));
 }

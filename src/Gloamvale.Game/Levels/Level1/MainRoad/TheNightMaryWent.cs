@@ -73,9 +73,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static Step BeginsAtTheWall =>
         SpawnPoint(PlayerSpawnPointType.OverTheWall).UndoneBy(SpawnPoint(PlayerSpawnPointType.Default));
 
-    /// <summary>High up, where it doesn't cover the neighbour, who comes nearer meanwhile.</summary>
     private static Step TellOfHisLamp =>
-        new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000, TextPositionY = 580 };
+        new ShowPopupTextNode { Text = "TUTORIAL_LAMP", ShowBackground = true, Duration = 7000 };
 
     public static bool IsPlayed(QuestTaskStatusHolder tasks) => tasks.GetData(Number, Tutorial_Quest1_Task14) == Quests.TaskStatus.Complete;
 
