@@ -1,3 +1,4 @@
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;

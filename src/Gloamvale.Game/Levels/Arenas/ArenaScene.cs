@@ -5,6 +5,7 @@ using Gloamvale.Game.Boot;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Story.Mars;
 using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Popups.Payouts;
 
 namespace Gloamvale.Game.Levels.Arenas;
 

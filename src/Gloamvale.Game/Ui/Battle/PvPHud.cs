@@ -1,9 +1,11 @@
 using System.Globalization;
+using Gloamvale.Engine.Interface.Typography;
 using Gloamvale.Engine.Network;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
+using Gloamvale.Game.Battle.Weapons;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Skin;

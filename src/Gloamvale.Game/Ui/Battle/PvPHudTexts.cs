@@ -1,6 +1,7 @@
 using System.Globalization;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Arena;
+using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Battle;
 

@@ -1,8 +1,11 @@
+using System.Text.Json.Nodes;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Progress;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Ui.Battle;
+using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Tests.Game.Battle;
 

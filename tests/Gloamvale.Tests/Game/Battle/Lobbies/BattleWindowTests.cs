@@ -10,6 +10,7 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Online.Connection;
+using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Ui.Battle.Menu;
 using Gloamvale.Game.Ui.Framework.Windows;
