@@ -32,6 +32,7 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     private readonly List<(float Distance, NetPlayerState Player)> _touching = [];
     [Inject] private readonly PvPLog _log = null!;
     [Inject] private readonly PvPSceneRefs _arena = null!;
+    [Inject] private readonly ViewPool _pool = null!;
     private PvPBase _pendingOwner;
     private Vector3 _home;
     private float _homeLift;
@@ -69,6 +70,27 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
                 return apple;
         }
         return null;
+    }
+
+    /// <summary>Only what one sees of it, standing on its parent's place.</summary>
+    public static SceneObject AddLook(SceneObject parent, float height)
+    {
+        var look = parent.AddChild("Look");
+        var model = parent.Runtime.Content.Require<Model>(GoldenApple);
+        model.InstantiateShadowless(look);
+        var scale = height / model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
+        look.LocalScale = new Vector3(scale);
+        look.LocalPosition = new Vector3(0, -scale * model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0), 0);
+        return look;
+    }
+
+    /// <summary>An outline tells whose it is.</summary>
+    public static void WearColor(SceneObject apple, PvPBase owner)
+    {
+        var outline = new Material(Shading.Outline);
+        outline.Set("_OutlineColor", NetPlayerNameTag.ColorFor(owner));
+        outline.Set("_OutlineWidth", 6);
+        Coats.WearersBelow(apple).AddCoat(outline);
     }
 
     /// <summary>Before it is spawned, at its home.</summary>
@@ -140,9 +162,13 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         // From the arena, and not from where it is now: for a player who joins late it may be carried.
         _home = _arena.ApplePoint(Owning)!.Position;
         _homeLift = MathF.Max(0, _home.Y - (GroundBelow(_home + Vector3.UnitY * 0.05f, 5) ?? _home.Y));
-        WearColor();
+        WearColor(Object, Owning);
         _state.Changed += (previous, current) =>
+        {
             _log.Info($"apple: owner={Owning} {previous}->{current} carrier={(Carrier == AppleStateMachine.NoCarrier ? "-" : Carrier)}");
+            if ((previous, current) == (AppleState.Carried, AppleState.AtBase))
+                CelebrateThief();
+        };
         _place = Object.AddChild("Place", Vector3.UnitY * (PlaceLift - _homeLift));
         _place.LocalRotation = Rotations.FromAngles(90, 0);
         _place.Add(new SpriteRenderer(Spots.Shine()) { FacesViewer = false, Size = new Vector2(PlaceSize), Tint = NetPlayerNameTag.ColorFor(Owning) });
@@ -152,22 +178,8 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
     [Template(TemplateKey, Label = NetworkWorld.TemplateLabel)]
     internal static void Build(SceneObject root)
     {
-        var look = root.AddChild("Look");
-        var model = root.Runtime.Content.Require<Model>(GoldenApple);
-        model.InstantiateShadowless(look);
-        var scale = Height / model.Nodes.Max(node => node.Mesh?.Bounds.Size.Y ?? 0);
-        look.LocalScale = new Vector3(scale);
-        look.LocalPosition = new Vector3(0, -scale * model.Nodes.Min(node => node.Mesh?.Bounds.Min.Y ?? 0), 0);
+        AddLook(root, Height);
         root.Add<AppleNet>();
-    }
-
-    /// <summary>An outline tells whose it is.</summary>
-    private void WearColor()
-    {
-        var outline = new Material(Shading.Outline);
-        outline.Set("_OutlineColor", NetPlayerNameTag.ColorFor(Owning));
-        outline.Set("_OutlineWidth", 6);
-        Coats.WearersBelow(Object).AddCoat(outline);
     }
 
     private void TickOnHost(AppleStateMachine machine)
@@ -223,6 +235,13 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
             _carrierFeet = carrier.Position;
             Object.SetPose(_carrierFeet + Vector3.UnitY * (carrier.Require<NetPlayerVisual>().SkinTop + OverHeadGap), carrier.Rotation);
         }
+    }
+
+    /// <summary>Called when a carried apple is home at once, which only a capture does.</summary>
+    private void CelebrateThief()
+    {
+        var team = SpawnAssignment.Opposite(Owning);
+        _pool.PopAsync<View>(BattleEffects.HomecomingOf(team), _arena.ApplePoint(team)!.Position, Quaternion.Identity).Forget(Log);
     }
 
     private float? GroundBelow(Vector3 point, float distance)

@@ -12,10 +12,18 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetPlayerController controller, IceGun gun, PvPControls controls)
     : Component, IUpdate
 {
+    private const float AppleHeight = 0.2f;
+    private const float SecondsToLiftApple = 0.35f;
+
+    /// <summary>Between the phrases and the pockets, half in the picture.</summary>
+    private static readonly Vector3 ApplePlace = new(-0.27f, -0.4f, 0.6f);
+
     private readonly GunLoading _loading = state.Object.Require<GunLoading>();
     private SceneObject? _item;
     private PvPItemId _shown;
     private bool _isWindingUp;
+    private SceneObject? _apple;
+    private float _appleLift;
 
     private PlayerAnimation Hands => rig.Animation;
 
@@ -31,6 +39,13 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         if (controls.IsCharging != _isWindingUp)
             Hands.OnWindUp(_isWindingUp = controls.IsCharging);
 
+        if (state.HasApple != _apple is not null)
+            TakeApple(state.HasApple);
+        if (_apple is not null && _appleLift < 1)
+        {
+            _appleLift = Math.Min(1, _appleLift + Clock.Delta / SecondsToLiftApple);
+            _apple.LocalPosition = ApplePlace - Vector3.UnitY * (2 * AppleHeight * (1 - Ease.OutBack(_appleLift)));
+        }
 
         var pace = Maths.Clamp01(controller.Pace);
         Hands.ItemSetFloat(HandsParameter.MoveSpeed, pace);
@@ -73,5 +88,18 @@ public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetP
         SaberTrail.AddTo(_item, state, gun);
         Hands.OnPlaceItem(_item, thing.ItemSize, thing.Pose);
         Hands.OnTakeFromInventory();
+    }
+
+    /// <summary>The others see the apple above the player's head, where he himself doesn't look: he sees it before him.</summary>
+    private void TakeApple(bool hasApple)
+    {
+        _apple?.Destroy();
+        _apple = null;
+        if (!hasApple)
+            return;
+
+        (_apple, _appleLift) = (rig.Root.AddChild("Apple"), 0);
+        AppleNet.AddLook(_apple, AppleHeight);
+        AppleNet.WearColor(_apple, SpawnAssignment.Opposite(state.Base));
     }
 }
