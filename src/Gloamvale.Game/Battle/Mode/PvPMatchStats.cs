@@ -5,14 +5,27 @@ namespace Gloamvale.Game.Battle.Mode;
 /// <summary>What this player has done and suffered in one match.</summary>
 public sealed class PvPMatchStats
 {
+    /// <summary>
+    /// The score may change some frames after the apple has left the player's hands. One that he took
+    /// within this time is the next, after a mate's capture.
+    /// </summary>
+    private const double ScoreDelay = 0.5;
+
     private readonly List<int> _roundTrips = [];
     private readonly Dictionary<ulong, PlayerNetState> _enemies = [];
     private PlayerNetState _local;
     private double _startedAt = -1;
+    private double _takenAt = double.NegativeInfinity;
+    private double _carriedAt = double.NegativeInfinity;
+    private bool _hasApple;
+    private int _score;
 
     public int FreezesDealt { get; private set; }
 
     public int FreezesTaken { get; private set; }
+
+    /// <summary>Apples that this player has brought home.</summary>
+    public int ApplesBrought { get; private set; }
 
     public bool Started => _startedAt >= 0;
 
@@ -62,6 +75,20 @@ public sealed class PvPMatchStats
         if (isByLocal && PlayerStates.IsDisabled(state) && !PlayerStates.IsDisabled(_enemies.GetValueOrDefault(client)))
             FreezesDealt++;
         _enemies[client] = state;
+    }
+
+    /// <param name="hasApple">The other team's.</param>
+    /// <param name="score">Of the player's team.</param>
+    /// <param name="now">In unscaled seconds, as everywhere here.</param>
+    public void ObserveApple(bool hasApple, int score, double now)
+    {
+        if (hasApple && !_hasApple)
+            _takenAt = now;
+        if (hasApple)
+            _carriedAt = now;
+        if (score > _score && now - _carriedAt < ScoreDelay && now - _takenAt > ScoreDelay)
+            ApplesBrought++;
+        (_hasApple, _score) = (hasApple, score);
     }
 
     public void AddRtt(int milliseconds)

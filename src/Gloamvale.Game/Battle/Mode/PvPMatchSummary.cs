@@ -6,8 +6,15 @@ using Gloamvale.Game.Configs;
 namespace Gloamvale.Game.Battle.Mode;
 
 /// <summary>What a player is told at the end of a match.</summary>
+/// <param name="Team">The player's own.</param>
 /// <param name="Grant">What the match has earned him.</param>
-public sealed record PvPMatchSummary(PvPLocalOutcome Outcome, string Reason, int Red, int Green, PvPRewardGrant Grant);
+/// <param name="Stats">What he did in it; null if he never got to play.</param>
+public sealed record PvPMatchSummary(
+    PvPLocalOutcome Outcome, string Reason, PvPBase Team, int Red, int Green, PvPRewardGrant Grant, PvPMatchStats? Stats)
+{
+    /// <summary>The apples that the attackers needed, if it was a siege.</summary>
+    public int? SiegeGoal { get; init; }
+}
 
 /// <summary>Pays and counts a match that has ended. Must be called once for each.</summary>
 public sealed class PvPSettlement(PvPProgress progress, PvPTaskStatsHolder taskStats, PvPModeAnalytics analytics, PvPLocalResult result)
@@ -23,6 +30,6 @@ public sealed class PvPSettlement(PvPProgress progress, PvPTaskStatsHolder taskS
         analytics.EndMatch(PvPMatchStats.EndResult(outcome, reason), own, other);
         if (grant.Amount > 0 || grant.Capped)
             analytics.Rewarded(grant.Amount, grant.Capped);
-        return new(outcome, reason, red, green, grant);
+        return new(outcome, reason, team, red, green, grant, stats);
     }
 }

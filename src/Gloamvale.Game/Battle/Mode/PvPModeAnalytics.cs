@@ -62,6 +62,7 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
         }
 
         Stats.ObserveLocal(player.State);
+        Stats.ObserveApple(player.HasApple, match.Score(player.Base), Now);
         foreach (var other in runtime.Network.All<NetPlayerState>())
         {
             if (TeamRules.IsEnemy(other.Base, player.Base))

@@ -35,6 +35,7 @@ public sealed class PvPModeController(
     private bool _isInProgress;
     private PvPBase _team;
     private (int Red, int Green) _score;
+    private int? _siegeGoal;
     private bool _isAsking;
 
     public PvPModePhase Phase { get; private set; }
@@ -153,6 +154,8 @@ public sealed class PvPModeController(
     {
         var player = runtime.Network.Of<NetPlayerState>(runtime.Network.LocalId);
         (_score, _team) = (match is null ? _score : (match.ScoreRed, match.ScoreGreen), player?.Base ?? _team);
+        if (match is not null)
+            _siegeGoal = match.Settings.Mode == PvPModeId.Siege ? match.Config.SiegeCapturesToWin : null;
         analytics.Observe(match, player);
         if (match is { State: not MatchState.WaitingForPlayers })
         {
@@ -306,7 +309,7 @@ public sealed class PvPModeController(
 
     private void ShowResults()
     {
-        Summary = settlement.Settle(_team, _score.Red, _score.Green, configs.Current);
+        Summary = settlement.Settle(_team, _score.Red, _score.Green, configs.Current) with { SiegeGoal = _siegeGoal };
         Phase = PvPModePhase.Results;
         log.Info($"mode: results outcome={Summary.Outcome} reason={Summary.Reason} green={Summary.Green} red={Summary.Red} reward={Summary.Grant}");
         EndBattle("finished", Match is { Result: not MatchResult.None } match ? PvPVerdict.Of(match) : null);

@@ -36,6 +36,7 @@ public abstract class ArenaScene(string name, string arena, Atmosphere atmospher
             scene.Add("WaySigns").Add(new PvPWaySigns(arrows, level.Model.Find("Vis_RedGuard")?.Object));
         scene.Container.Install(new PvPLevelInstaller(place));
         scene.Container.Install(new PvPAnalyticInstaller());
+        scene.Container.Bind<UiCoinsUpdater>();
         scene.Container.BindInterfaces<SceneBanks>();
 
         // Until the player is in, the red lane is to be seen.

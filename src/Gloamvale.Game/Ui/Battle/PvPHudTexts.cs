@@ -44,6 +44,15 @@ public sealed class PvPHudTexts(TextTables texts)
         _ => "PvP/DRAW",
     };
 
+    /// <summary>By what the match was decided. The defenders win a siege without a point, so the score alone doesn't tell.</summary>
+    public string Reason(PvPMatchSummary summary)
+    {
+        var reason = texts.Get(ReasonTerm(summary.Outcome, summary.Reason));
+        return summary is { Reason: nameof(MatchEndReason.TimeUp), SiegeGoal: { } goal }
+            ? $"{reason} {texts.Format("PvP/SIEGE_NEEDED", goal)} {texts.Format("PvP/SIEGE_HELD", summary.Green)}"
+            : reason;
+    }
+
     public string Timer(MatchState state, int seconds)
     {
         var clock = string.Create(CultureInfo.InvariantCulture, $"{seconds / 60}:{seconds % 60:00}");
@@ -99,6 +108,18 @@ public sealed class PvPHudTexts(TextTables texts)
         };
     }
 
+    /// <summary>What the player did best, for the end of the match.</summary>
+    public IEnumerable<string> BestDeeds(PvPMatchStats? stats)
+    {
+        var (apples, hits) = (stats?.ApplesBrought ?? 0, stats?.FreezesDealt ?? 0);
+        if (apples > 0)
+            yield return texts.Format("PvP/BEST_APPLES", apples);
+        if (hits > 0)
+            yield return texts.Format("PvP/BEST_HITS", hits);
+        if (apples + hits == 0)
+            yield return texts.Get(stats is { Started: true, FreezesTaken: 0 } ? "PvP/BEST_UNTOUCHED" : "PvP/BEST_THERE");
+    }
+
     public string Reward(PvPRewardGrant grant) => (grant.Amount, grant.Capped) switch
     {
         ( > 0, true) => texts.Format("PvP/REWARD_CAPPED", grant.Amount),
@@ -123,4 +144,15 @@ public sealed class PvPHudTexts(TextTables texts)
 
     /// <summary>The own team's first.</summary>
     public static string Score(PvPBase own, int red, int green) => own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
+
+    private static string ReasonTerm(PvPLocalOutcome outcome, string reason) => reason switch
+    {
+        nameof(MatchEndReason.Captures) => outcome == PvPLocalOutcome.Win ? "PvP/END_CAPTURES_WIN" : "PvP/END_CAPTURES_LOSS",
+        nameof(MatchEndReason.OvertimeCapture) => "PvP/END_OVERTIME_CAPTURE",
+        nameof(MatchEndReason.OvertimeDraw) => "PvP/END_OVERTIME_DRAW",
+        nameof(MatchEndReason.Forfeit) when outcome == PvPLocalOutcome.Loss => "PvP/END_WITHOUT_YOU",
+        nameof(MatchEndReason.Forfeit) or "opponent_left" => "PvP/END_OTHERS_LEFT",
+        "host_left" => "PvP/END_HOST_LEFT",
+        _ => "PvP/END_TIME",
+    };
 }

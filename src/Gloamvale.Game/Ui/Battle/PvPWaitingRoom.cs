@@ -19,8 +19,14 @@ public sealed class PvPWaitingRoom : Component, IUpdate
     private Element _root = null!;
     private Label _red = null!;
     private Label _green = null!;
+    private Label _redMark = null!;
+    private Label _greenMark = null!;
+    private Label _goal = null!;
+    private Label _note = null!;
+    private Element _code = null!;
     private Button _start = null!;
-    private (int Red, int Green, int Size)? _shown;
+    private (int, int, int)? _shown;
+    private PvPMatch? _match;
 
     public void Update()
     {
@@ -29,10 +35,17 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         if (!_root.Shown)
             return;
 
-        _start.Interactable = _session.CanStartBattle;
+        if (match != _match)
+            (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode, match.Config).Goal);
         var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
             (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
+        var team = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)?.Base;
+        (_redMark.Shown, _greenMark.Shown) = (team == PvPBase.A, team == PvPBase.B);
+        _start.Shown = _mode.IsHost && _session.CanStartBattle;
+        var note = !_mode.IsHost && TeamRules.CanStart(teams.Item1, teams.Item2, teams.TeamSize) ? "PvP/HOST_MAY_START" : "PvP/TASK_TRY";
+        if (_note.Term != note)
+            _note.Term = note;
     }
 
     protected override void OnStart()
@@ -40,21 +53,32 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange });
         _root = canvas.AddColumn(16).At(Anchor.Top, 0, HudLayout.Margin).Hidden();
         var teams = _root.AddHudPlate("Teams").LaidOut(new Row(44));
-        _green = AddTeam(PvPHudTexts.BlueTeam);
-        _red = AddTeam(PvPHudTexts.RedTeam);
+        (_greenMark, _green) = AddTeam(teams, PvPHudTexts.BlueTeam);
+        (_redMark, _red) = AddTeam(teams, PvPHudTexts.RedTeam);
         _root.AddHudText("PvP/WAITING_FOR_PLAYERS").Wraps = false;
-        if (_mode is { IsHost: true, Ticket: { Code: { } code } ticket })
+        _goal = _root.AddStyled("Goal", null, SkinText.Outlined, 30, SkinColors.Cream).With(goal => goal.Wraps = false);
+        var number = _mode.Ticket?.Lobby?.Number ?? "";
+        var code = _mode.IsHost ? _mode.Ticket?.Code : null;
+        if (number != "" && code is null)
+            _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber).With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
+        _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
+
+        _code = _root.AddHudPlate("Code").Hidden();
+        _code.AddHudText().With(words => words.Wraps = false).SetTerm("PvP/YOUR_PASSWORD", number);
+        if (code is not null)
         {
-            var plate = _root.AddHudPlate("Code");
-            plate.AddHudText().With(words => words.Wraps = false).SetTerm("PvP/YOUR_PASSWORD", ticket.Lobby?.Number ?? "");
-            plate.AddStyled("Digits", null, SkinText.Title, 58, SkinColors.Amber).With(digits => (digits.Text, digits.Wraps) = (code, false));
+            _code.AddStyled("Digits", null, SkinText.Title, 58, SkinColors.Amber).With(digits => (digits.Text, digits.Wraps) = (code, false));
+            _code.Shown = true;
         }
 
         _start = _root.AddHudButton("StartBattle", Key.Return, Key.PadDown);
         _start.AddStyled("Word", "PvP/START", SkinText.Strong, 34, SkinColors.Amber).Wraps = false;
         _start.Pressed += _mode.StartBattle;
-        _start.Shown = _mode.IsHost;
+    }
 
-        Label AddTeam(Color color) => teams.AddHudText().With(label => (label.Color, label.Wraps) = (color, false));
+    private static (Label OwnMark, Label Count) AddTeam(Element teams, Color color)
+    {
+        var team = teams.AddRow(12);
+        return (team.AddOwnTeamMark(), team.AddHudText().With(label => (label.Color, label.Wraps) = (color, false)));
     }
 }

@@ -124,6 +124,31 @@ public sealed class BattleVisitTests
         Assert.Equal((PvPModePhase.Error, "PvP/CONNECTION_LOST"), (visit.Mode(0).Phase, visit.Mode(0).ErrorTerm));
     }
 
+    [Fact]
+    public void ASiegeThatRanOutOfTimeSaysWhatWasMissing()
+    {
+        using var visit = new BattleVisit(
+            battle: new(1, PvPModeId.Siege, PvPMapId.City),
+            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => (record["pvp_siege_seconds"], record["pvp_siege_captures_by_team_size"]) = (3, new JsonArray(4))));
+        visit.EnterAll();
+        visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
+        visit.Match(0)!.CaptureOnHost(PvPBase.B);
+        visit.Net.Run(0.8f);
+        Assert.Equal([Icons.Apple, Icons.WhiteApple, Icons.WhiteApple, Icons.WhiteApple], Wanted());
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
+        visit.Net.Run(0.2f);
+
+        Assert.Contains("You lose", visit.Net.Test(1).Texts());
+        Assert.Empty(Wanted());
+        Assert.Contains("1/4", visit.Net.Test(1).Texts());
+        Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
+
+        // The score board has an apple for each one that was brought, and a white one for each that is still needed.
+        IEnumerable<Artwork?> Wanted() => visit.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>()
+            .SelectMany(board => board.Object.GetAllInChildren<Image>()).Select(image => image.Artwork)
+            .Where(sign => sign == Icons.Apple || sign == Icons.WhiteApple);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

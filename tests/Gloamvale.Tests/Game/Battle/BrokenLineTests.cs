@@ -112,7 +112,7 @@ public sealed class BrokenLineTests
         visit.Net.Until(() => visit.Mode(player).Phase == PvPModePhase.Results);
         visit.Net.Step();
         Assert.Equal(expected, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}");
-        Assert.Contains("You lose", visit.Net.Test(player).Texts());
+        Assert.Contains("The battle went on without you.", visit.Net.Test(player).Texts());
         Assert.DoesNotContain(visit.Net.Test(player).Texts(), text => text.StartsWith("The connection is lost"));
     }
 

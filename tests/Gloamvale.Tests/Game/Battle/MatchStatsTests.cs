@@ -15,6 +15,12 @@ public sealed class MatchStatsTests
         foreach (var (state, isByLocal) in new[] { (Frozen, true), (Frozen, true), (Normal, true), (Shocked, false), (Normal, true), (Out, true) })
             stats.ObserveEnemy(7, state, isByLocal);
         Assert.Equal((2, 2), (stats.FreezesTaken, stats.FreezesDealt));
+
+        // The player brings one apple home. A mate brings the next, which the player takes anew at once.
+        // His second one counts a moment after he has let go of it.
+        foreach (var (now, hasApple, score) in new[] { (0d, true, 0), (1, true, 1), (2, false, 1), (3, true, 1), (3.1, true, 2), (4, true, 2), (4.2, false, 3) })
+            stats.ObserveApple(hasApple, score, now);
+        Assert.Equal(2, stats.ApplesBrought);
     }
 
     [Theory]
