@@ -84,6 +84,17 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         return nearest;
     }
 
+    /// <summary>Whether the player stands where he could get on, if the catapult weren't the enemy's.</summary>
+    public static bool IsTheirsNear(NetworkWorld network, Vector3 position, PvPBase team)
+    {
+        foreach (var catapult in network.All<CatapultNet>())
+        {
+            if (catapult.Team != team && Vector3.Distance(position, catapult.Seat) <= CatapultRules.MountDistance)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Before it is spawned.</summary>
     public void InitOnHost(PvPBase team, float reach) => _pending = (team, CatapultRules.ReachOrDefault(reach));
 

@@ -19,11 +19,12 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
     private const float UselessAlpha = 0.25f;
-    private const float NothingToThrowAlpha = 0.5f;
+    private const float NoteSeconds = 3;
     private const float AimSize = 20;
     private const float AimOnEnemySize = 35;
 
     private static readonly Color ReloadingColor = new(0.45f, 0.45f, 0.45f);
+    private static readonly Key[] ThrowKeys = [Key.MouseRight, Key.PadLeftTrigger];
 
     [Inject] private readonly PvPControls _controls = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -34,10 +35,14 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private Label _reload = null!;
     private Label _shots = null!;
     private Label _emptyNote = null!;
+    private Element _throwNote = null!;
+    private Label _throwWord = null!;
+    private double _throwNoteUntil;
     private Button _throw = null!;
     private Button _shield = null!;
     private Button _catapult = null!;
     private Label _catapultWord = null!;
+    private Element _theirCatapult = null!;
     private CatapultNet? _near;
     private CatapultNet? _ridden;
     private int _reloadShown;
@@ -55,12 +60,14 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _ridden = player?.Object.Require<NetPlayerController>().Mount;
         ShowReload((int)MathF.Ceiling(_ridden?.ReloadLeft ?? player?.Object.Require<GunLoading>().SecondsLeft ?? 0));
         _emptyNote.Shown &= _buttons.Shown;
+        _throwNote.Shown &= _buttons.Shown;
         if (player is null)
             return;
 
         _near = _ridden ?? (player.State == PlayerNetState.Normal
             ? CatapultNet.NearestFree(Runtime.Network, player.Object.Position, player.Base) : null);
         _catapult.Shown = _near is not null;
+        _theirCatapult.Shown = _near is null && CatapultNet.IsTheirsNear(Runtime.Network, player.Object.Position, player.Base);
         _shield.Shown = _ridden is not null;
         _throw.Shown = _sitJump.Shown = _ridden is null;
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
@@ -72,12 +79,15 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
             : "HUD_FIRE");
         ShowShots(isGun && _reloadShown == 0 ? PvPInventoryRules.LoadedShots(player.Inventory, player.Weapon) : null);
         _sitJump.ShowSitting(player.Object.Require<NetPlayerController>().IsCrouched);
-        var canFire = PvPInventoryRules.IsWeapon(player.Held) && (!player.HasApple || player.Config.CarrierCanShoot);
-        _fire.Opacity = canFire || _ridden is not null ? 1 : UselessAlpha;
-        _emptyNote.Shown = isEmpty && canFire && _reloadShown == 0 && player.State == PlayerNetState.Normal
-            && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
-        _throw.Interactable = PvPInventoryRules.IsThrowable(player.Held);
-        _throw.Opacity = _throw.Interactable ? 1 : NothingToThrowAlpha;
+        var canAct = !PlayerStates.IsDisabled(player.State) && Runtime.Network.Only<PvPMatch>() is not { CanShoot: false };
+        var canFire = player.State == PlayerNetState.Normal && PvPInventoryRules.IsWeapon(player.Held)
+            && (!player.HasApple || player.Config.CarrierCanShoot);
+        _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessAlpha;
+        _emptyNote.Shown = isEmpty && canAct && canFire && _reloadShown == 0;
+        _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
+        _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
+        _throwNote.Shown = _throw.Interactable && _ridden is null && Clock.UnscaledTime < _throwNoteUntil;
+        _sitJump.Opacity = canAct ? 1 : UselessAlpha;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)
             Throw();
     }
@@ -106,12 +116,15 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         // Announced in the middle, above the pockets: in a fight nobody looks at the buttons.
         _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
         _emptyNote.Wraps = false;
+        _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).Hidden();
+        _throwNote.AddKeyCap(ThrowKeys);
+        _throwWord = _throwNote.AddStyled("Word", null, SkinText.Strong, 32, SkinColors.Amber).With(word => word.Wraps = false);
         _fire = AddAction("Fire", HudIcons.Aim, "HUD_FIRE", Key.MouseLeft, Key.PadRightTrigger);
         _fireWord = WordOf(_fire);
-        _fire.Pressed += _controls.Fire;
+        _fire.Pressed += Fire;
         _reload = _fire.AddStyled("Reload", null, SkinText.Strong, 34, SkinColors.Amber);
         _shots = _fire.AddStyled("Shots", null, SkinText.Outlined, 30, SkinColors.Cream).Hidden();
-        _throw = AddAction("Throw", HudIcons.Throw, "PvP/THROW", Key.MouseRight, Key.PadLeftTrigger);
+        _throw = AddAction("Throw", HudIcons.Throw, "PvP/THROW", ThrowKeys);
         _throw.Pressed += WindUp;
         _throw.Released += Throw;
         _shield = AddAction("Shield", HudIcons.Up, "HUD_SHIELD", Key.F, Key.PadWest);
@@ -120,6 +133,8 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _catapult = AddAction("Catapult", HudIcons.Press, "PvP/CATAPULT", Key.E, Key.PadNorth);
         _catapultWord = WordOf(_catapult);
         _catapult.Pressed += () => _near?.RequestMountOrLeave();
+        _theirCatapult = _buttons.AddHudPlate("TheirCatapult").Hidden();
+        _theirCatapult.AddStyled("Word", "PvP/CATAPULT_THEIRS", SkinText.Strong, 28, SkinColors.Amber).Wraps = false;
         _sitJump = _buttons.Add<SitJumpButtonController>("SitJump");
         _sitJump.OnJumpPressed += _controls.Jump;
         _sitJump.OnSitPressed += _controls.Crouch;
@@ -159,6 +174,20 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
 
         (_shotsShown, _shots.Shown) = (shots, shots is not null);
         _shots.Text = shots?.ToString(CultureInfo.InvariantCulture) ?? "";
+    }
+
+    /// <summary>Fires the weapon. With a thing that is thrown instead, the press shows how that is done.</summary>
+    private void Fire()
+    {
+        _controls.Fire();
+        if (_throw is not { Interactable: true, Shown: true })
+            return;
+
+        // Only a player with a gun may have wanted to fire it.
+        var player = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)!;
+        Say(_throwWord, (player.Inventory.Weapons & ~PvPWeapons.Bit(PvPWeaponId.Lightsaber)) != 0 ? "PvP/THROW_IT" : "PvP/THROW");
+        _throwNoteUntil = Clock.UnscaledTime + NoteSeconds;
+        _audio.PlaySound(HandSounds.Refused);
     }
 
     private void SetShield(bool up)

@@ -16,6 +16,7 @@ namespace Gloamvale.Game.Ui.Battle;
 public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 {
     private const double StartSeconds = 1;
+    private const double FightTaskSeconds = 8;
     private const float TopOfNews = 138;
     private const float TopOfNewsWhileWaiting = 410;
 
@@ -33,7 +34,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private Label _center = null!;
     private Label _state = null!;
     private Image _plate = null!;
-    private Label _carry = null!;
+    private Label _task = null!;
     private Label _toast = null!;
     private PvPNews _news = null!;
     private Image _ice = null!;
@@ -42,19 +43,22 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private PvPMatch? _match;
     private NetPlayerState? _player;
     private double _startUntil;
+    private double _fightTaskUntil;
     private double _outSince;
     private double _takenOutAt = double.NegativeInfinity;
     private MatchState _lastState;
     private (MatchState, int, int, int, PvPBase)? _boardShown;
     private (PlayerNetState State, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own)? _carryShown;
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool IsKnown, MatchState State, int Stopped)?
+        _taskShown;
+    private int _stopped;
 
     public void Update()
     {
         var network = Runtime.Network;
         var player = network.IsListening ? network.Of<NetPlayerState>(network.LocalId) : null;
         if (player != _player)
-            (_player, _stateShown) = (player, null);
+            (_player, _stateShown, _taskShown) = (player, null, null);
         if (network.Only<PvPMatch>() is var match && match != _match)
             Follow(match);
 
@@ -63,7 +67,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (match is null || player is null)
             return;
 
-        ShowCarry(match, player);
+        ShowTask(match, player);
         ShowBoard(match, player);
         ShowState(player);
         _ice.Opacity = player.State == PlayerNetState.Frozen ? 0.35f : PvPHudTexts.FlashAlpha(Clock.UnscaledTime - _takenOutAt);
@@ -73,6 +77,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     {
         if (target == _player)
             _takenOutAt = Clock.UnscaledTime;
+        else if (shooter == Runtime.Network.LocalId)
+            _stopped++;
     }
 
     protected override void OnStart()
@@ -87,9 +93,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _root.Add<PvPAppleMarkers>("Apples").OrderOverride = HudLayout.Canvas.OrderRange + 2;
         _board = _root.Add<PvPScoreBoard>("Score");
 
-        // What to do about the apples and the news share one plate, which is readable before any wall.
+        // Task and news share one plate, which is readable before any wall.
         _plate = _root.AddHudPlate("News");
-        _carry = AddLine(_plate, 36);
+        _task = AddLine(_plate, 36);
         _toast = AddLine(_plate, 42);
         _news = Object.Add(new PvPNews(_toast, _events));
 
@@ -114,9 +120,12 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
     private void Follow(PvPMatch? match)
     {
-        (_match, _lastState, _boardShown, _carryShown) = (match, default, default, null);
+        (_match, _lastState, _boardShown, _stopped) = (match, default, default, 0);
         _board.Forget();
     }
+
+    private string NameOf(ulong client) =>
+        NetPlayerNameTag.NameFor(Runtime.Texts, Runtime.Network.Of<NetPlayerState>(client));
 
     /// <summary>For a developer's match. Players who come from the menu get <see cref="PvPResultScreen"/>.</summary>
     private void ShowResult()
@@ -140,8 +149,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _lastState = match.State;
         _board.Shown = match.State != MatchState.WaitingForPlayers;
         _toast.Shown = _news.IsTelling;
-        _carry.Shown = !_toast.Shown && _carry.Text != "";
-        _plate.Shown = _toast.Shown || _carry.Shown;
+        _task.Shown = _board.Shown && !_toast.Shown && _task.Text != "";
+        _plate.Shown = _toast.Shown || _task.Shown;
         _center.Shown = match.State == MatchState.Countdown || Clock.UnscaledTime < _startUntil;
 
         var shown = (match.State, match.SecondsLeft, match.ScoreRed, match.ScoreGreen, player.Base);
@@ -170,13 +179,39 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _state.Text = player.State == PlayerNetState.Out ? _texts.Respawn(seconds) : _texts.State(player.State);
     }
 
-    private void ShowCarry(PvPMatch match, NetPlayerState player)
+    private void ShowTask(PvPMatch match, NetPlayerState player)
     {
-        var shown = (player.HasApple, AppleNet.OfBase(Runtime.Network, player.Base)?.State ?? AppleState.AtBase);
-        if (shown == _carryShown)
+        var ownApple = AppleNet.OfBase(Runtime.Network, player.Base);
+        var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
+
+        // Names who carries an apple, the own one first. The player himself isn't named.
+        var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
+        var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
+        var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
+        var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
+        var isRiding = player.Object.Require<NetPlayerController>().Mount is not null;
+        if (match.State == MatchState.Countdown)
+            _fightTaskUntil = Clock.UnscaledTime + FightTaskSeconds;
+
+        // In modes without apples the task never changes, and disappears after a while.
+        var isKnown = !match.ModeRules.HasConsoles && match.State == MatchState.Playing && Clock.UnscaledTime >= _fightTaskUntil;
+        var shown = (player.HasApple, own, theirs, carrier, isAlone, isRiding, isKnown, match.State, _stopped);
+        if (shown == _taskShown)
             return;
 
-        _carryShown = shown;
-        _carry.Text = match.ModeRules.HasConsoles ? _texts.Carry(player.HasApple, shown.Item2, match.Config.RequireOwnAppleHome) : "";
+        _taskShown = shown;
+        _task.Text = isAlone ? Runtime.Texts.Get("PvP/TASK_ALONE")
+            : isKnown ? ""
+            : _texts.Task(match.ModeRules, player.Base, player.HasApple, own, theirs, match.Config.RequireOwnAppleHome, isRiding);
+        if (match.State == MatchState.Countdown && !isAlone)
+            _task.Text += $"\n{_texts.Introduction(NameOf(player.Owner), player.Base, match.Settings.TeamSize)}";
+        if (match.State == MatchState.Overtime && !isAlone)
+            _task.Text = match.ModeRules.HasConsoles ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}" : _texts.LastPoint(match.ModeRules);
+        if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
+            _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
+
+        // A siege's guards can't score, so that they read how often they have stopped somebody.
+        else if (_stopped > 0 && match.ModeRules.OnlyRedConsole && player.Base == PvPBase.A)
+            _task.Text += $"\n{Runtime.Texts.Format("PvP/BEST_HITS", _stopped)}";
     }
 }

@@ -75,6 +75,26 @@ public sealed class PvPHudTexts(TextTables texts)
 
     public string Respawn(int seconds) => texts.Format("PvP/OUT_RESPAWN", seconds);
 
+    /// <summary>How the others call the player, and which colour of names his mates have: costumes don't show the team.</summary>
+    public string Introduction(string name, PvPBase own, int teamSize)
+    {
+        var you = texts.Format("PvP/YOU_ARE", name);
+        return teamSize == 1 ? you : $"{you}\n{texts.Get(own == PvPBase.B ? "PvP/BLUE_NAMES_ARE_FRIENDS" : "PvP/RED_NAMES_ARE_FRIENDS")}";
+    }
+
+    /// <summary>What a player is to do now. There is always something.</summary>
+    public string Task(
+        PvPModeRules rules, PvPBase team, bool hasApple, AppleState ownApple, AppleState theirApple, bool ownMustBeHome, bool isRiding) =>
+        !rules.HasConsoles ? texts.Get("PvP/TASK_FIGHT")
+        : Carry(hasApple, ownApple, ownMustBeHome) is { Length: > 0 } urgent ? urgent
+        : theirApple == AppleState.Carried ? texts.Get("PvP/TASK_ESCORT")
+        : isRiding ? texts.Get(team == PvPBase.B ? "PvP/RIDER_ATTACK" : "PvP/RIDER_DEFEND")
+        : rules.OnlyRedConsole ? SiegeTask(team)
+        : texts.Get("PvP/TASK_FETCH");
+
+    /// <summary>By what overtime is decided.</summary>
+    public string LastPoint(PvPModeRules rules) => texts.Get(rules.HasConsoles ? "PvP/OVERTIME_APPLE" : "PvP/OVERTIME_FIGHT");
+
     /// <summary>What to do about the apples.</summary>
     public string Carry(bool hasApple, AppleState ownApple, bool ownMustBeHome) => (hasApple, ownApple) switch
     {

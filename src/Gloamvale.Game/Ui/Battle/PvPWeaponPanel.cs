@@ -30,6 +30,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     private Element _belt = null!;
     private Element _backpack = null!;
     private Button _bag = null!;
+    private Label _batteries = null!;
     private (PvPInventory, PvPItemId, PvPBase)? _drawn;
 
     public static string CountText(PvPCell cell) =>
@@ -40,6 +41,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
         var player = Runtime.Network.IsListening ? Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId) : null;
         _belt.Shown = player is { State: not PlayerNetState.Out } && !_controls.IsTalking;
         ShowBackpack(_backpack.Shown && _belt.Shown);
+        _batteries.Shown = _backpack.Shown && player?.Inventory.Batteries > 0;
         if (player is null || _drawn == (player.Inventory, player.Held, player.Base))
             return;
 
@@ -51,6 +53,7 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
         var column = canvas.Add("Pockets").LaidOut(new Column(10)).At(Anchor.Bottom, 0, -HudLayout.Margin);
+        _batteries = column.AddStyled("Batteries", "PvP/BATTERIES", SkinText.Outlined, 30, SkinColors.Cream).With(line => line.Wraps = false).Hidden();
         _backpack = column.AddRow(8).Named("Backpack").Hidden();
         _belt = column.AddRow(8).Named("Belt");
         for (var index = 0; index < SlotKeys.Length; index++)

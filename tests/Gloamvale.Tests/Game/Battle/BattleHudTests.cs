@@ -12,6 +12,8 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class BattleHudTests
 {
+    private const string Advice = "Throw it! Guns load themselves";
+
     [Theory]
     [InlineData(500, 300, 1, 500, 300)]
     [InlineData(1990, 540, 1, 1860, 540)]
@@ -50,6 +52,33 @@ public sealed class BattleHudTests
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
         Assert.Contains(me.Texts(), text => text == "You lose\nOpponent left\nYOU 0 : 1 THEM");
+    }
+
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", "Touch their golden apple and bring it home!")]
+    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", "Listen for enemy steps! Every hit is a point")]
+    [InlineData(PvPModeId.Siege, "Guard your apple until the time is up!", "Bring the red team's apple home!")]
+    public void BeforeItBeginsEverybodyReadsWhatToDoAndHowTheOthersCallHim(PvPModeId mode, string red, string blue)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        battle.Net.Step(2);
+        Assert.Contains($"{red}\nYou are Player 0", battle.Net.Test(0).Texts());
+        Assert.Contains($"{blue}\nYou are Player 1", battle.Net.Test(1).Texts());
+    }
+
+    /// <summary>Only where apples are stolen does the task change during the match.</summary>
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", true)]
+    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", false)]
+    public void ATaskThatNeverChangesGoesOnceItWasRead(PvPModeId mode, string task, bool stays)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        battle.Net.Run(5);
+        Assert.Contains(task, battle.Net.Test(1).Texts());
+        battle.Net.Run(5);
+        Assert.Equal(stays, battle.Net.Test(1).Texts().Contains(task));
     }
 
     [Fact]
@@ -114,6 +143,17 @@ public sealed class BattleHudTests
             var board = battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
             return Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true }).Object.LocalScale.X;
         }
+    }
+
+    [Fact]
+    public void WhoHasFriendsReadsHowToTellThemFromEnemies()
+    {
+        using var battle = new TestBattle(settings: new(2, PvPModeId.TeamFight, PvPMapId.City));
+        Assert.True(battle.Session(0).StartBattle());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        battle.Net.Step(2);
+        Assert.Contains(battle.Net.Test(0).Texts(), text => text.EndsWith("\nYou are Player 0\nRed names are friends, blue ones enemies"));
+        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith("\nYou are Player 1\nBlue names are friends, red ones enemies"));
     }
 
     [Fact]
@@ -213,7 +253,7 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void ATheftIsToldOnceAndThenWhatToDoAboutIt()
+    public void ATheftIsToldOnceWithWhoTheThiefIsAndWhatToDo()
     {
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
@@ -228,9 +268,21 @@ public sealed class BattleHudTests
         Assert.Equal(1, Told());
         battle.Net.Run(2.5f);
         Assert.Equal(0, Told());
-        Assert.Contains("Hit the thief, and your apple drops!", battle.Net.Test(1).Texts());
+        Assert.Contains("Hit the thief, and your apple drops!\nPlayer 0 is running with it", battle.Net.Test(1).Texts());
 
         int Told() => battle.Net.Test(1).Texts().Count(text => text == "Stop thief! Your apple!");
+    }
+
+    [Theory]
+    [InlineData(PvPModeId.CaptureConsole, "The next apple brought home wins!\nTouch their golden apple and bring it home!")]
+    [InlineData(PvPModeId.TeamFight, "The next hit wins!")]
+    public void InOvertimeEverybodyReadsWhatDecidesIt(PvPModeId mode, string expected)
+    {
+        using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Overtime, seconds: 400);
+        battle.Net.Run(3);
+        Assert.Contains(expected, battle.Net.Test(0).Texts());
+        Assert.Contains(expected, battle.Net.Test(1).Texts());
     }
 
     [Fact]
@@ -312,17 +364,43 @@ public sealed class BattleHudTests
     }
 
     [Fact]
-    public void AButtonIsDimWhileTheThingInHandHasNoUseForIt()
+    public void AButtonIsLitOnlyWhileItWouldWork()
+    {
+        using var battle = new TestBattle();
+        var me = battle.Player(1, seenBy: 0);
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
+        Assert.Equal((false, false), Lit());
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        Assert.Equal((true, false), Lit());
+
+        me.TryHitOnHost(0, PvPWeaponId.CryoBlaster);
+        Assert.Equal((false, false), Lit());
+        battle.Net.Until(() => me.State == PlayerNetState.Invulnerable);
+        Assert.Equal((false, false), Lit());
+        me.TryHoldOnHost(PvPItemId.Apple);
+        Assert.Equal((false, true), Lit());
+
+        (bool Fire, bool Throw) Lit()
+        {
+            battle.Net.Run(0.2f);
+            return (Find("Fire").Opacity == 1, Find("Throw").Opacity == 1);
+        }
+
+        Button Find(string name) => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
+    }
+
+    [Fact]
+    public void WhoTriesToFireAnAppleReadsHowItIsThrown()
     {
         using var battle = BattleWithAppleInHand();
-        Assert.Equal((0.25f, 1), Opacities());
+        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
+
+        Press(battle, Key.MouseLeft, player: 0);
+        battle.Net.Run(0.2f);
+        Assert.Contains(Advice, battle.Net.Test(0).Texts());
         Press(battle, Key.Digit2, player: 0);
         battle.Net.Run(0.2f);
-        Assert.Equal((1, 0.5f), Opacities());
-
-        (float Fire, float Throw) Opacities() => (Find("Fire").Opacity, Find("Throw").Opacity);
-
-        Button Find(string name) => battle.Net[0].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
+        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
     }
 
     [Fact]
