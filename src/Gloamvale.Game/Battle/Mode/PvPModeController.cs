@@ -201,6 +201,7 @@ public sealed class PvPModeController(
         Fail("disconnect",
             runtime.Network.HasHostLeft || runtime.Network.IsHostMissed ? "PvP/END_HOST_LEFT"
             : reason is "full" or "started" ? "PvP/BATTLE_GONE"
+            : reason == PvPApprovalRules.ReasonText(ApprovalReject.VersionMismatch) ? "PvP/OTHER_VERSION"
             : "PvP/CONNECTION_LOST");
     }
 

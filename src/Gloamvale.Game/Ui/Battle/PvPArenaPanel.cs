@@ -133,6 +133,7 @@ public sealed class PvPArenaPanel : Component, IUpdate
     {
         _session.SkinId = _skin.Value;
         open().Forget(Log);
+        Show(false);
     }
 
     private void Resize(int by)

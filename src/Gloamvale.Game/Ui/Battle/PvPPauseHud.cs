@@ -1,6 +1,7 @@
 using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Mode;
+using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Skin;
@@ -18,6 +19,7 @@ public sealed class PvPPauseHud : Component, IUpdate
     private Canvas _canvas = null!;
     private Button _open = null!;
     private Dialog _dialog = null!;
+    private Label _question = null!;
 
     /// <summary>Also while the way into the battle is being looked for.</summary>
     private bool CanLeave => _mode.IsActive ? _mode.Phase is PvPModePhase.Connecting or PvPModePhase.InMatch : _session.IsConnected;
@@ -27,6 +29,14 @@ public sealed class PvPPauseHud : Component, IUpdate
         if (_dialog.Shown && !CanLeave)
             Show(false);
         _open.Shown = CanLeave && !_dialog.Shown;
+
+        // Before the match begins, leaving needs no warning: the battle can be joined again from the list.
+        var hasBegun = Runtime.Network.Only<PvPMatch>() is { State: not MatchState.WaitingForPlayers };
+        if (_question.Shown != hasBegun)
+            (_question.Shown, _dialog.Title.Term) = (hasBegun, hasBegun ? "PvP/PAUSE" : "PvP/WAITING_FOR_PLAYERS");
+        var question = Runtime.Network.IsHost ? "PvP/HOST_LEAVE_QUESTION" : "PvP/LEAVE_QUESTION";
+        if (_question.Term != question)
+            _question.Term = question;
     }
 
     protected override void OnStart()
@@ -43,7 +53,7 @@ public sealed class PvPPauseHud : Component, IUpdate
         var sensitivity = _dialog.Body.AddCaptionedRow("SETTINGS_SENSITIVITY", HudIcons.Aim).AddSlider("Sensitivity");
         sensitivity.Value = _settings.Sensitivity;
         sensitivity.Changed += value => _settings.Sensitivity = value;
-        _dialog.Body.AddNote("PvP/LEAVE_QUESTION");
+        _question = _dialog.Body.AddNote("PvP/LEAVE_QUESTION");
 
         _dialog.Buttons.AddButton("Leave", "PvP/LEAVE", ButtonKind.Secondary).Clicked += _mode.IsActive ? _mode.Leave : _session.Leave;
         _dialog.Buttons.AddButton("Stay", "PvP/CONTINUE").Clicked += () => Show(false);

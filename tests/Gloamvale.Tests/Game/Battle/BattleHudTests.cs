@@ -217,6 +217,10 @@ public sealed class BattleHudTests
         Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
         Assert.InRange(battle.Match(1).SecondsLeft, left - 3, left - 2);
 
+        Press(battle, Key.Escape, player: 0);
+        Assert.Contains("Leave the battle? You are its host, so it ends for everybody.", battle.Net.Test(0).Texts());
+        Assert.Contains("Leave the battle? There is no way back into it.", battle.Net.Test(1).Texts());
+
         battle.Net.Test(1).Click("Leave");
         battle.Net.Run(0.5f);
         Assert.False(battle.Session(1).IsConnected);

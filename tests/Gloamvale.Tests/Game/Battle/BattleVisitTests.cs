@@ -213,6 +213,19 @@ public sealed class BattleVisitTests
     }
 
     [Fact]
+    public void WhoHasAnotherVersionThanHisHostIsToldSo()
+    {
+        using var visit = new BattleVisit();
+        visit.Enter(0);
+        visit.Net.Until(() => visit.Match(0) is not null);
+        visit.Net[0].Network.Approve = static _ => PvPApprovalRules.ReasonText(ApprovalReject.VersionMismatch);
+        visit.Enter(1);
+        visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error);
+        visit.Net.Step();
+        Assert.Contains(visit.Net.Test(1).Texts(), text => text.Contains("same version"));
+    }
+
+    [Fact]
     public void AWeaponHasOneBattleLessOnlyWhenTheMatchHasBegun()
     {
         using var visit = new BattleVisit(players: 3);

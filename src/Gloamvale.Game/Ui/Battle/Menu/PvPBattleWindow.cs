@@ -60,6 +60,12 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
 
     private bool CanJoin => PvPBattleRules.CanJoin(_battles.Selected, ConcreteView.List.Code.Text);
 
+    /// <summary>What to do about the list; its lines have no names by which friends could be known.</summary>
+    private string? Advice =>
+        _battles is { Selected: null, Visible.Count: > 0 } ? "PvP/ASK_NUMBER"
+        : _battles.Selected is { HasPassword: true } && !CanJoin ? "PvP/CODE_NEEDED"
+        : null;
+
     public override void Open(object? openData)
     {
         _log.Info("battle screen: open");
@@ -280,7 +286,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
             _refusal = null;
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
             : _waiting is null && _refusal is not null ? _texts.Refusal(_refusal, Runtime.Clock.RealTime)
-            : (_waiting ?? _listStatus) is { } term ? _texts.Status(term)
+            : (_waiting ?? _listStatus ?? Advice) is { } term ? _texts.Status(term)
+            : _battles.Selected?.Settings is { } chosen ? _texts.ModeLines(chosen.Mode, _configs.Current.ToMatchConfig(chosen.TeamSize)).Goal
             : "";
     }
 }

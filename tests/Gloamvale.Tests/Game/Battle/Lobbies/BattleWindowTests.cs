@@ -67,6 +67,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Test.Texts().Contains("462"));
 
         Click(game, "462");
+        Assert.Contains("Carry home their golden apple.", game.Test.Texts());
         On(other, () => LeaveAsync(Lobbies(other), open));
         Click(game, "Join");
         Until(game, () => game.Runtime.Interface.Shows("That battle is over"));
@@ -93,6 +94,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Open(game, lobbies);
         Until(game, () => game.Test.Texts().Contains("463"));
 
+        Assert.Contains("Looking for friends? Ask them for their battle's number.", game.Test.Texts());
         string[] clicks = way == "Join" ? ["463", "Join"] : ["NewBattle", "FlowNext", "FlowNext", "FlowNext"];
         Array.ForEach(clicks, name => Click(game, name));
         Until(game, () => lobbies.Waiting > 0);
