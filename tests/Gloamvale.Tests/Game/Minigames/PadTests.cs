@@ -2,7 +2,6 @@ using Gloamvale.Engine.Play;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Minigames.Shooting;
 using Gloamvale.Scripting;
-using Gloamvale.Tests.Game.Levels;
 
 namespace Gloamvale.Tests.Game.Minigames;
 
@@ -10,40 +9,32 @@ namespace Gloamvale.Tests.Game.Minigames;
 public sealed class PadTests : IDisposable
 {
     private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";
-    private const string SayLeave = "wait 0.5\npress PadLeft\npress PadSouth";
+    private const string SayLeave = "press PadBack\nwait 0.5\npress PadLeft\npress PadSouth";
+    private const string PauseAndLeave = "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\n" + SayLeave;
+    private const string Next = "wait 0.5\npress PadSouth\n";
+    private const string SkipTheRulesAndLeave = Next + Next + Next + Next + Next + SayLeave;
 
-    private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
+    // The test player's aim is good, but not always enough to win.
+    private readonly TestGame _game = MinigameTesting.LevelWithRecords(
+        runtime => runtime.ChangeRecord("MinigamesConfig", record => record["robocat"]!["playerHealth"] = 1000));
 
-    private TestGame Game => _level.Game;
+    public void Dispose() => _game.Dispose();
 
-    public void Dispose() => _level.Dispose();
-
-    [Fact]
-    public void EveryGameIsPausedLeftAndWon()
+    [Theory]
+    [InlineData("Lever")]
+    [InlineData("MiniGameWiresAgatha", "press PadEast")]
+    [InlineData("MiniGameWiresPeter", "press PadStart")]
+    [InlineData("Bugs")]
+    [InlineData("Dendroid")]
+    [InlineData("Robocat")]
+    [InlineData("Catapult", PauseAndLeave, TakeTheReward)]
+    [InlineData("PoliceCameras", SkipTheRulesAndLeave, "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth")]
+    public void EveryGameIsPausedLeftAndWon(string game, string leave = PauseAndLeave, string end = "")
     {
-        var outcomes = new Outcomes(Game);
-        const string PauseAndLeave =
-            "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\npress PadBack\n" + SayLeave;
-        (string Id, string Start, string Leave, string End)[] games =
-        [
-            ("Lever", "begin Lever", PauseAndLeave, ""),
-            ("MiniGameWiresAgatha", "begin MiniGameWiresAgatha", "press PadEast", ""),
-            ("MiniGameWiresPeter", "begin MiniGameWiresPeter", "press PadStart", ""),
-            ("Bugs", "begin Bugs", PauseAndLeave, ""),
-            ("Dendroid", "begin Dendroid", PauseAndLeave, ""),
-            ("Robocat", "begin Robocat", PauseAndLeave, ""),
-            ("Catapult", "begin Catapult", PauseAndLeave, TakeTheReward),
-            ("PoliceCameras", "begin PoliceCameras", string.Concat(Enumerable.Repeat("wait 0.5\npress PadSouth\n", 5)) + "press PadBack\n" + SayLeave,
-                "until window MinigamePoliceCamerasReward\nwait 4\npress PadSouth"),
-        ];
-
-        foreach (var (id, start, leave, end) in games)
-        {
-            outcomes.Clear();
-            Play($"{start}\nwait 0.5\n{leave}\nuntil ready 1\n{start}\nwin pad\n{end}\nuntil ready 3");
-            Assert.Equal([(id, EndGameReason.Win)], outcomes);
-            Game.AssertTheLevelIsBack();
-        }
+        var outcomes = new Outcomes(_game);
+        Play($"begin {game}\nwait 0.5\n{leave}\nuntil ready 1\nbegin {game}\nwin pad\n{end}\nuntil ready 3");
+        Assert.Equal([(game, EndGameReason.Win)], outcomes);
+        _game.AssertTheLevelIsBack();
     }
 
     [Fact]
@@ -53,7 +44,7 @@ public sealed class PadTests : IDisposable
         Play("press PadRight\npress PadSouth\nuntil text \"Go!\"");
         Play($"press PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwin pad\n{TakeTheReward}");
 
-        Assert.InRange(Game.Apples(), 10, 30);
+        Assert.InRange(_game.Apples(), 10, 30);
     }
 
     [Theory]
@@ -62,7 +53,7 @@ public sealed class PadTests : IDisposable
     public void EitherStickAimsByTimeAtAnyFrameRate(string push, float right, float down)
     {
         Play("begin Dendroid\nwait 1");
-        var gun = Game.Get<Gunner>().Gun!;
+        var gun = _game.Get<Gunner>().Gun!;
         foreach (var frameTime in (float[])[1 / 30f, 1 / 144f])
         {
             gun.Aim = default;
@@ -73,14 +64,14 @@ public sealed class PadTests : IDisposable
 
     private void Play(string script, float frameTime = TestRuntime.FrameTime)
     {
-        var (commands, input) = (new ScriptCommands(Game.Runtime, words: GameScripts.Vocabulary()), Game.Runtime.Input);
+        var (commands, input) = (new ScriptCommands(_game.Runtime, words: GameScripts.Vocabulary()), _game.Runtime.Input);
         foreach (var line in ScriptLine.Parse("press PadGuide\n" + script))
         {
             try
             {
                 foreach (var _ in commands.FramesOf(line))
                 {
-                    Game.Runtime.Step(frameTime);
+                    _game.Runtime.Step(frameTime);
                     Assert.Equal(InputDevice.Pad, input.LastDevice);
                 }
             }
