@@ -8,17 +8,19 @@ public static class CloudSaveBootstrap
     /// <returns>Whether the saves were replaced.</returns>
     public static bool ApplyStagedSnapshot(string dataFolder, Log log)
     {
+        var isApplied = false;
         try
         {
-            var isApplied = SaveSnapshotStorage.ApplyStaged(dataFolder);
+            isApplied = SaveSnapshotStorage.ApplyStaged(dataFolder);
             if (isApplied)
                 log.Info("SaveSnapshot: applied staged cloud snapshot");
-            return isApplied;
+            SaveSnapshotStorage.DeleteReplaced(dataFolder);
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            log.Error($"SaveSnapshot: the staged cloud snapshot could not be applied: {error.Message}");
-            return false;
+            log.Error($"SaveSnapshot: a cloud restore could not be finished: {error.Message}");
         }
+
+        return isApplied;
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
 
     public bool HasStagedSnapshot => File.Exists(Path.Combine(roots.DataFolder, ReadyMarkerName));
 
-    /// <summary>Swaps a complete staged copy in, and keeps the old folder until the next time. True when one was waiting.</summary>
+    /// <summary>Swaps a complete staged copy in. True when one was waiting.</summary>
     public static bool ApplyStaged(string root)
     {
         var marker = Path.Combine(root, ReadyMarkerName);
@@ -34,6 +34,9 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
         File.Delete(marker);
         return true;
     }
+
+    /// <summary>Deletes the old saves once the swap is over. While it isn't, they may be the only ones.</summary>
+    public static void DeleteReplaced(string root) => DeleteFolder(Path.Combine(root, ReplacedFolderName));
 
     /// <summary>Names that only Windows would misread are refused everywhere, since a snapshot travels.</summary>
     public static void ValidateRelativePath(string? path)

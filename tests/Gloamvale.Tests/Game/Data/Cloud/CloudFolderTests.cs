@@ -12,23 +12,6 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
     private TempFolder Folder => Cloud.Folder;
 
     [Fact]
-    public void ProgressThatTheDriveNeverDeliveredIsNotReplacedUnasked()
-    {
-        ShareTenApples();
-        var delivered = Cloud.Content;
-        _laptop.Apples = 99;
-        _laptop.Quit();
-
-        // The desk sees the folder without the laptop's upload, and the drive keeps the desk's.
-        Cloud.Content = delivered;
-        Assert.Equal(None, _desk.Start());
-        _desk.Apples = 11;
-        _desk.Quit();
-
-        Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
-    }
-
-    [Fact]
     public void ADriveThatIsNotThereIsAFailureAndNotAnEmptyCloud()
     {
         Cloud.OtherPath = Folder["unplugged/Gloamvale"];

@@ -36,36 +36,35 @@ public sealed class SaveSnapshotStorageTests : IDisposable
     }
 
     [Fact]
-    public void TheLastCompleteStagingIsSwappedInAndTheOldFolderKept()
+    public void OnlyTheLastCompleteStagingIsSwappedIn()
     {
         _root.Write("AppData/Old0.data", "{}");
         _storage.Stage(Snapshot("First0.data"));
         _storage.Stage(Snapshot("sub/Console1.data", "B[C]0.data"));
 
-        Assert.True(SaveSnapshotStorage.ApplyStaged(_root.Path));
+        Assert.True(CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log));
         _root.Write("AppData.staged/Half0.data", "{");
-        Assert.False(SaveSnapshotStorage.ApplyStaged(_root.Path));
+        Assert.False(CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log));
 
         Assert.Equal(["B[C]0.data", "sub/Console1.data"], LiveFiles());
-        Assert.True(File.Exists(_root["AppData.replaced/Old0.data"]));
-        Assert.False(_storage.HasStagedSnapshot || Directory.Exists(_root["AppData.staged"]));
+        Assert.Equal([_root["AppData"]], Directory.GetFileSystemEntries(_root.Path));
     }
 
     [Theory]
-    [InlineData("AppData.staged/New0.data AppData/Old0.data")]
-    [InlineData("AppData.staged/New0.data AppData/Old0.data AppData.replaced/Older0.data")]
-    [InlineData("AppData.staged/New0.data AppData.replaced/Old0.data")]
+    [InlineData("AppData.staged-ready AppData.staged/New0.data AppData/Old0.data")]
+    [InlineData("AppData.staged-ready AppData.staged/New0.data AppData/Old0.data AppData.replaced/Older0.data")]
+    [InlineData("AppData.staged-ready AppData.staged/New0.data AppData.replaced/Old0.data")]
+    [InlineData("AppData.staged-ready AppData/New0.data AppData.replaced/Old0.data")]
     [InlineData("AppData/New0.data AppData.replaced/Old0.data")]
     public void ASwapThatWasKilledAtAnyStepIsFinished(string leftBehind)
     {
-        foreach (var file in leftBehind.Split(' ').Append(SaveSnapshotStorage.ReadyMarkerName))
+        foreach (var file in leftBehind.Split(' '))
             _root.Write(file, "{}");
 
-        SaveSnapshotStorage.ApplyStaged(_root.Path);
+        CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log);
 
         Assert.Equal(["New0.data"], LiveFiles());
-        Assert.Equal(["Old0.data"], Directory.GetFiles(_root["AppData.replaced"]).Select(Path.GetFileName));
-        Assert.False(_storage.HasStagedSnapshot);
+        Assert.Equal([_root["AppData"]], Directory.GetFileSystemEntries(_root.Path));
     }
 
     [Fact]

@@ -81,7 +81,23 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Start();
 
         Assert.Equal((15, CloudSyncStatus.Idle), (_desk.Apples, _desk.Sync.Status));
-        Assert.True(Directory.Exists(_desk.Folder[SaveSnapshotStorage.ReplacedFolderName]));
+    }
+
+    [Fact]
+    public void ProgressThatTheCloudNoLongerKnowsIsNotReplacedUnasked()
+    {
+        ShareTenApples();
+        var older = cloud.Content;
+        _laptop.Apples = 99;
+        _laptop.Quit();
+
+        // A drive that never got the laptop's upload, or a server that hands out an older copy.
+        cloud.Content = older;
+        Assert.Equal(None, _desk.Start());
+        _desk.Apples = 11;
+        _desk.Quit();
+
+        Assert.Equal((Conflict, 99), (_laptop.Start(), _laptop.Apples));
     }
 
     [Fact]
@@ -311,7 +327,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
-    [MayLog("could not be applied")]
+    [MayLog("could not be finished")]
     public void WhatIsPlayedAfterARestoreThatFailedIsNotReplacedUnasked()
     {
         _desk.Start();
