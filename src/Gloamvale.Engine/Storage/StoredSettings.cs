@@ -28,8 +28,6 @@ public sealed class StoredSettings
     /// <summary>The file can't be read. It is left as it is, for the player to mend, and this run's changes stay in memory.</summary>
     public bool IsUnreadable { get; private set; }
 
-    public IEnumerable<string> Keys => _values.Keys;
-
     public bool Has(string key) => _values.ContainsKey(key);
 
     public string GetString(string key, string fallback = "") => _values.GetValueOrDefault(key) ?? fallback;

@@ -96,7 +96,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(new BootProjectInstaller(runtime));
 
         container.Install(new OnlineInstaller());
-        container.Install(ServerSaves.TakeTheFoldersPlace(runtime.Settings) ? new OnlineCloudInstaller() : new FolderCloudInstaller());
+        container.Install(OnlineCloudInstaller.IsWanted(runtime.Settings) ? new OnlineCloudInstaller() : new FolderCloudInstaller());
         container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
         container.Bind<FreeMenu>();

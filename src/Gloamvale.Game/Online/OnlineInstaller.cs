@@ -1,5 +1,4 @@
 using Gloamvale.Game.Online.Account;
-using Gloamvale.Game.Online.Cloud;
 using Gloamvale.Game.Online.Connection;
 using Gloamvale.Game.Online.Logging;
 using Gloamvale.Game.Online.Relay;
@@ -17,9 +16,6 @@ public sealed class OnlineInstaller : IInstaller
         container.Bind<OnlineKey>();
         container.Bind<OnlineAccount>();
         container.Bind<PvPServicesBootstrap>();
-        container.Bind<OnlineCloudSaveBackend>();
-        container.Bind<ServerSaves>();
-        container.BindInterfaces<ServerSavesQuestion>();
         container.BindInterfaces<OnlineKeyNotice>();
         container.Bind<PvPRegion>();
         container.Bind<RelaySessionService>().As<IRelaySession>().Transient();

@@ -19,8 +19,6 @@ public sealed class CloudFolder(StorageRoots roots, StoredSettings settings) : I
     /// <summary>Each folder is an account of its own, or what was agreed with one would let another's progress in unasked.</summary>
     public string Account => IsChosen ? $"{DefaultAccount}-{SnapshotCodec.Hash(Encoding.UTF8.GetBytes(_chosen))[..8]}" : DefaultAccount;
 
-    public static bool IsAccount(string account) => account.StartsWith(DefaultAccount, StringComparison.Ordinal);
-
     public string TextTerm => "CLOUD_TEXT";
 
     public string HintTerm => IsChosen ? "CLOUD_FOLDER_SHARED" : "CLOUD_FOLDER_OWN";

@@ -91,13 +91,10 @@ public sealed partial class CloudSyncController(
         }
     }
 
-    /// <summary>
-    /// Opts back in, or signs in when that was refused at the start. The player may be in a level, so other progress in the cloud is a
-    /// question, never a restart.
-    /// </summary>
+    /// <summary>Opts back in. The player may be in a level, so other progress in the cloud is a question, never a restart.</summary>
     public Task<CloudSyncAction> EnableAsync(CancellationToken token = default)
     {
-        if (Status is not (CloudSyncStatus.OptedOut or CloudSyncStatus.SignedOut))
+        if (Status != CloudSyncStatus.OptedOut)
             return Task.FromResult(CloudSyncAction.None);
 
         stateStore.IsOptedOut = false;
@@ -264,10 +261,7 @@ public sealed partial class CloudSyncController(
                 StandBackFrom(cloud.Value);
                 break;
             default:
-                if (cloud?.snapshotHash == local.Hash)
-                    RememberSynced(local.Mark);
-                else if (State is var state && CloudSyncDecision.IsAsAgreed(cloud!.Value, state))
-                    RememberSynced(local.Mark with { Hash = state.lastSyncedHash });
+                RememberSynced(cloud!.Value.snapshotHash == local.Hash ? local.Mark : local.Mark with { Hash = State.lastSyncedHash });
                 Status = CloudSyncStatus.Idle;
                 break;
         }
@@ -323,9 +317,7 @@ public sealed partial class CloudSyncController(
     /// <summary>The device's id would not do for this: a copy or a backup of the data folder has the same.</summary>
     private void RecogniseOwnUpload(CloudSnapshotMeta? cloud, SnapshotMark local)
     {
-        if (State.sending is not { } sent || cloud is not { } meta)
-            return;
-        if (meta.snapshotHash != sent.Hash && (meta.isUnproven || meta.lineage?.ContainsValue(sent.Hash) != true))
+        if (State.sending is not { } sent || cloud?.lineage?.ContainsValue(sent.Hash) != true)
             return;
 
         var isLostSince = holders.Troubles.HasLostRecord && local.Progress != sent.Progress;
@@ -364,9 +356,6 @@ public sealed partial class CloudSyncController(
 
     private async Task RestoreAsync(CloudSnapshotMeta cloud, CancellationToken token)
     {
-        if (!CloudSyncDecision.CanRestore(cloud, client.AppVersion))
-            throw new NotSupportedException($"the cloud snapshot needs version {cloud.appVersion} of the game");
-
         if (await FetchAsync(cloud, token) is not { } snapshot)
             return;
 

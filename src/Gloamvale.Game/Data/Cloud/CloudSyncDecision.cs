@@ -10,10 +10,10 @@ public static class CloudSyncDecision
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
-        if (!CanRestore(meta, appVersion) || meta.snapshotHash == local.Hash)
+        if (IsFromLaterGame(meta, appVersion) || meta.snapshotHash == local.Hash)
             return CloudSyncAction.None;
         if (!state.HasSynced)
-            return isNew && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+            return isNew ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
 
         // The cloud may hold the only copy of a record that was lost here. Progress that is as it was last synced can't have lost any.
         var isAsSynced = local.Progress == state.lastSyncedProgress;
@@ -23,25 +23,23 @@ public static class CloudSyncDecision
         if (IsAsAgreed(meta, state))
         {
             // The lineage must name what this device holds, so that another device recognises it later.
-            var isKnownToHoldIt = !meta.isUnproven && meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash;
+            var isKnownToHoldIt = meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash;
             return isAsSynced && isKnownToHoldIt ? CloudSyncAction.None : CloudSyncAction.Upload;
         }
 
         // An upload into a drive that was offline succeeds, and may still never reach the device that wrote next.
-        var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) ?? true;
-        return knowsOurs && isAsSynced && !meta.isUnproven ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
+        var knowsOurs = meta.lineage?.ContainsValue(state.lastSyncedHash) == true;
+        return knowsOurs && isAsSynced ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
     /// <summary>Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.</summary>
     public static bool IsAsAgreed(CloudSnapshotMeta meta, CloudSyncState state) =>
-        meta.snapshotHash == state.lastSyncedHash
-        || (!meta.isUnproven && meta.progress is not null && meta.progress == state.lastSyncedProgress);
+        meta.snapshotHash == state.lastSyncedHash || meta.progress == state.lastSyncedProgress;
 
-    /// <summary>This version would drop whatever a later one has added to the records.</summary>
-    public static bool CanRestore(CloudSnapshotMeta meta, string appVersion) =>
-        meta.schemaVersion == SaveSnapshotStorage.SchemaVersion && !IsNewer(meta.appVersion, appVersion);
-
-    /// <summary>Such progress is neither restored nor replaced, and so is no question for the player either.</summary>
+    /// <summary>
+    /// This version would drop whatever a later one has added to the records. So such progress is neither restored nor replaced, and is no
+    /// question for the player either.
+    /// </summary>
     public static bool IsFromLaterGame(CloudSnapshotMeta meta, string appVersion) =>
         meta.schemaVersion > SaveSnapshotStorage.SchemaVersion || IsNewer(meta.appVersion, appVersion);
 

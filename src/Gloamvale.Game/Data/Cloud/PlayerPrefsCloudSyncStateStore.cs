@@ -26,17 +26,11 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
     private const string OptedOutKey = "CloudSave.OptedOut";
     private const string NewGameKey = "CloudSave.NewGame";
 
-    /// <summary>The accounts with which this device has agreed on something.</summary>
-    public static IEnumerable<string> AccountsIn(StoredSettings settings) =>
-        settings.Keys.Where(key => key.StartsWith(StateKey, StringComparison.Ordinal)).Select(key => key[StateKey.Length..]);
-
-    public static bool IsOptedOutIn(StoredSettings settings) => settings.GetInt(OptedOutKey) == 1;
-
     public bool IsReadable => !settings.IsUnreadable;
 
     public bool IsOptedOut
     {
-        get => IsOptedOutIn(settings);
+        get => settings.GetInt(OptedOutKey) == 1;
         set
         {
             settings.SetInt(OptedOutKey, value ? 1 : 0);

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Connection;
@@ -8,12 +9,18 @@ namespace Gloamvale.Game.Online.Cloud;
 /// <summary>A server that somebody runs keeps the saves. One that the game starts for itself would be no second copy.</summary>
 public sealed class OnlineCloudInstaller : IInstaller
 {
+    public const string Setting = "CloudSave.Server";
+
+    /// <summary>Only if the player says so: he may know the server just for its battles.</summary>
+    public static bool IsWanted(StoredSettings settings) =>
+        settings.GetString(ServiceAddresses.OnlineKey) != "" && settings.GetString(Setting).ToLowerInvariant() is "1" or "true";
+
     public void Install(Container container)
     {
         container.Bind<ICloudPlace, OnlineCloudPlace>();
         container.Bind<ICloudSession, OnlineCloudSession>();
         container.Bind<SaveKeyTransfer>();
-        container.BindFunction<ICloudSaveBackend>(services => services.Resolve<OnlineCloudSaveBackend>());
+        container.Bind<ICloudSaveBackend, OnlineCloudSaveBackend>();
     }
 }
 
@@ -25,5 +32,5 @@ public sealed class OnlineCloudPlace(ServerAddress address) : ICloudPlace
 
     public string HintTerm => "CLOUD_SERVER_HINT";
 
-    public IReadOnlyList<object> HintValues => [OnlineKey.FileName, ServerSaves.Setting, StoredSettings.FileName];
+    public IReadOnlyList<object> HintValues => [OnlineKey.FileName, OnlineCloudInstaller.Setting, StoredSettings.FileName];
 }

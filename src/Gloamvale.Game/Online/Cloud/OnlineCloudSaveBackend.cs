@@ -22,13 +22,11 @@ public sealed class OnlineCloudSaveBackend(OnlineAccount account, OnlineKey key)
     {
         var file = await Load();
         _seen = file?.Tag ?? OnlineRequest.Nothing;
-        return file is null ? null
-            : SealedPackage.Open(Key, file.Body) is { } package ? SavePackage.ReadMeta(package)
-            : await SealAsync(file.Body);
+        return file is null ? null : SavePackage.ReadMeta(SealedPackage.Open(Key, file.Body));
     }
 
     public async Task<byte[]?> LoadSnapshotAsync() =>
-        await Load() is { } file ? SavePackage.ReadSnapshot(SealedPackage.Open(Key, file.Body) ?? file.Body) : null;
+        await Load() is { } file ? SavePackage.ReadSnapshot(SealedPackage.Open(Key, file.Body)) : null;
 
     public async Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta)
     {
@@ -43,19 +41,6 @@ public sealed class OnlineCloudSaveBackend(OnlineAccount account, OnlineKey key)
     }
 
     public async Task DeleteAllAsync() => (await account.Send(new(HttpMethod.Delete, Path))).Accepted();
-
-    /// <summary>
-    /// Seals a copy that lies there unsealed. It is kept, though anybody could have made it, but nobody else can read it any more.
-    /// </summary>
-    private async Task<CloudSnapshotMeta?> SealAsync(byte[] package)
-    {
-        var meta = SavePackage.ReadMeta(package) with { isUnproven = true };
-        if (meta.schemaVersion != SaveSnapshotStorage.SchemaVersion)
-            return meta;
-
-        await SaveAsync(SavePackage.ReadSnapshot(package), meta);
-        return meta;
-    }
 
     private async Task<OnlineAnswer?> Load()
     {

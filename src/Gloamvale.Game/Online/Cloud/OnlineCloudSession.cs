@@ -7,8 +7,7 @@ namespace Gloamvale.Game.Online.Cloud;
 
 /// <summary>The saves belong to the account that also plays battles, so it isn't left while one is going on.</summary>
 public sealed class OnlineCloudSession(
-    PvPServicesBootstrap services, OnlineAccount account, SaveKeyTransfer saveKeys, ServerSaves saves, Scheduler scheduler, Log log)
-    : ICloudSession
+    PvPServicesBootstrap services, OnlineAccount account, SaveKeyTransfer saveKeys, Scheduler scheduler, Log log) : ICloudSession
 {
     private const float PollSeconds = 1;
 
@@ -21,9 +20,6 @@ public sealed class OnlineCloudSession(
 
     public async Task<bool> SignInAsync()
     {
-        if (!saves.AreWanted)
-            return false;
-
         await services.EnsureSignedInAsync();
         log.Info($"CloudSave: signed in as {PlayerId}");
         return true;

@@ -2,20 +2,13 @@ using Gloamvale.Game.Data.Cloud;
 
 namespace Gloamvale.Game.Online.Cloud;
 
-/// <summary>
-/// A <see cref="SavePackage"/> that a server can't read, within another one whose meta says nothing but that. To a game from before there were
-/// seals it looks like the save of a later version, which it leaves alone.
-/// </summary>
+/// <summary>A <see cref="SavePackage"/> that only the player's devices can read or make, within another one that says nothing.</summary>
 public static class SealedPackage
 {
-    /// <summary>Far beyond any version of a snapshot.</summary>
-    private const int Version = 1000;
-
     public static byte[] Pack(byte[] key, CloudSnapshotMeta meta, byte[] snapshot) =>
-        SavePackage.Pack(new CloudSnapshotMeta { schemaVersion = Version }, SaveSeal.Close(key, SavePackage.Pack(meta, snapshot)));
+        SavePackage.Pack(default, SaveSeal.Close(key, SavePackage.Pack(meta, snapshot)));
 
-    /// <summary>The package within. Null when the given one isn't sealed, so that anybody may have made it.</summary>
-    /// <exception cref="InvalidDataException">It was sealed with another key, or is damaged.</exception>
-    public static byte[]? Open(byte[] key, byte[] package) =>
-        SavePackage.ReadMeta(package).schemaVersion == Version ? SaveSeal.Open(key, SavePackage.ReadSnapshot(package)) : null;
+    /// <summary>The package within.</summary>
+    /// <exception cref="InvalidDataException">It isn't sealed, or was sealed with another key, or is damaged.</exception>
+    public static byte[] Open(byte[] key, byte[] package) => SaveSeal.Open(key, SavePackage.ReadSnapshot(package));
 }

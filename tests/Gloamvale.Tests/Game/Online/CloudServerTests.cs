@@ -37,9 +37,14 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
 
     public override (CloudSnapshotMeta Meta, byte[] Snapshot)? Content
     {
-        get => Open is { } bytes && SealedPackage.Open(Key.SaveKeyOf(_account), bytes) is { } package
-            ? (SavePackage.ReadMeta(package), SavePackage.ReadSnapshot(package))
-            : null;
+        get
+        {
+            if (Open is not { } bytes)
+                return null;
+
+            var package = SealedPackage.Open(Key.SaveKeyOf(_account), bytes);
+            return (SavePackage.ReadMeta(package), SavePackage.ReadSnapshot(package));
+        }
         set => Open = value is var (meta, snapshot) ? SealedPackage.Pack(Key.SaveKeyOf(Account), meta, snapshot) : null;
     }
 
@@ -50,7 +55,7 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
     public override void Connect(Runtime device)
     {
         device.Settings.SetString(ServiceAddresses.OnlineKey, server.Address);
-        device.Settings.SetInt(ServerSaves.Setting, 1);
+        device.Settings.SetInt(OnlineCloudInstaller.Setting, 1);
         Key.SecretFor("");
         if (!File.Exists(Path.Combine(device.DataFolder, OnlineKey.FileName)))
             File.Copy(_key[OnlineKey.FileName], Path.Combine(device.DataFolder, OnlineKey.FileName));
@@ -92,104 +97,41 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
         game.Test.Await(game.Get<CloudSyncController>().SyncAtStartAsync());
         game.Test.Await(game.Get<PvPServicesBootstrap>().EnsureSignedInAsync());
 
-        Assert.Null(game.Test.Await(game.Get<OnlineCloudSaveBackend>().LoadMetaAsync()));
+        Assert.Null(game.Test.Await(game.Runtime.Project.Create<OnlineCloudSaveBackend>().LoadMetaAsync()));
         Assert.IsType<CloudFolder>(game.Get<ICloudPlace>());
     }
 
     [Fact]
-    public void TheServerCannotReadTheSavesAndAnOlderGameLeavesThemAlone()
+    public void TheServerCannotReadTheSaves()
     {
         _desk.Start();
         var seen = Cloud.Open!;
 
-        var meta = SavePackage.ReadMeta(seen);
-        Assert.True(Records.Equal(new CloudSnapshotMeta { schemaVersion = meta.schemaVersion }, meta));
+        Assert.True(Records.Equal(default(CloudSnapshotMeta), SavePackage.ReadMeta(seen)));
         Assert.DoesNotContain("PlayerData", Encoding.Latin1.GetString(SavePackage.ReadSnapshot(seen)));
-        Assert.Throws<InvalidDataException>(() => SealedPackage.Open(new byte[SaveSeal.KeyLength], seen));
-        Assert.True(CloudSyncDecision.IsFromLaterGame(meta, "99.0"));
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AnOlderSaveThatTheServerMakesUpIsSealedAndNeverTakenUnasked(bool isFreshDevice)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void ACopyThatTheServerCouldHaveMadeUpIsNeitherTakenNorReplaced(bool isSealed, bool isFreshDevice)
     {
         _desk.Start();
-        _desk.Apples = 10;
-        _desk.Await(_desk.Sync.SyncNowAsync());
-        var (older, snapshot) = Cloud.Content!.Value;
-        _desk.Apples = 20;
         _desk.Quit();
-        Cloud.Open = SavePackage.Pack(older with { lineage = Meta.lineage }, snapshot);
+        var (meta, snapshot) = Cloud.Content!.Value;
+        var madeUp = isSealed ? SealedPackage.Pack(new byte[SaveSeal.KeyLength], meta, snapshot) : SavePackage.Pack(meta, snapshot);
+        Cloud.Open = madeUp;
 
         var device = isFreshDevice ? _laptop : _desk;
-        Assert.Equal(CloudSyncAction.Conflict, device.Start());
-        Assert.Equal((older.snapshotHash, true), (Meta.snapshotHash, Meta.isUnproven));
+        Assert.Equal(CloudSyncAction.None, device.Start());
+        device.Apples = 5;
+        device.Await(device.Sync.SyncNowAsync());
+        Assert.Equal((CloudSyncStatus.Error, false), (device.Sync.Status, device.Game.Runtime.WantsRestart));
 
-        device.Await(device.Sync.ResolveConflictAsync(keepCloud: false));
-        Assert.Equal((device.Apples, false), (Meta.summary.apples, Meta.isUnproven));
-    }
-
-    [Fact]
-    public void AKillRightAfterTheFirstSealingLeavesNoQuestionAboutOnesOwnSaves()
-    {
-        _desk.Start();
-        _desk.Apples = 20;
-        _desk.Quit();
-        var (meta, snapshot) = Cloud.Content!.Value;
-        Cloud.Open = SavePackage.Pack(meta, snapshot);
-        _desk.Start(new CancellationToken(canceled: true));
-        _desk.Await(_desk.Game.Get<ICloudSaveBackend>().LoadMetaAsync());
-        Assert.True(Meta.isUnproven);
-        _desk.Kill();
-
-        Assert.Equal(CloudSyncAction.Upload, _desk.Start());
-        Assert.Equal((20, false), (Meta.summary.apples, Meta.isUnproven));
-    }
-
-    [Theory]
-    [InlineData("Yes")]
-    [InlineData("No")]
-    public void APlayerWithUnsealedSavesOnTheServerIsAskedOnceAndTheyAreSealedOrDeleted(string answer)
-    {
-        _desk.Start();
-        _desk.Apples = 20;
-        _desk.Quit();
-        var (meta, snapshot) = Cloud.Content!.Value;
-        var open = Cloud.Open = SavePackage.Pack(meta, snapshot);
-
-        using (var road = new Road(_desk.Folder, runtime => runtime.Settings.Delete(ServerSaves.Setting)))
-        {
-            road.Click("Accept").Await("A copy on the server?");
-            Assert.Equal(open, Cloud.Open);
-            road.Click(answer);
-            road.Test.UntilOutside(() => answer == "Yes" ? Cloud.Content is not null : Cloud.Open is null);
-        }
-
-        using var next = new Road(_desk.Folder);
-        next.Await("Play");
-        next.Test.Run(1);
-        Assert.DoesNotContain("A copy on the server?", next.Test.Texts());
-        Assert.Equal(answer == "Yes", next.Get<ICloudPlace>() is OnlineCloudPlace);
-    }
-
-    [Fact]
-    public void WhatAServerThatIsDownStillHoldsIsDeletedWhenItIsBack()
-    {
-        _desk.Start();
-        _desk.Quit();
-        using (var road = new Road(_desk.Folder, runtime => runtime.Settings.Delete(ServerSaves.Setting)))
-        {
-            road.Click("Accept").Await("A copy on the server?");
-            server.Kill();
-            road.Click("No");
-            road.Test.UntilOutside(() => road.Test.Logged(LogKind.Warning).Any(line => line.Contains("may still have saves")));
-        }
-
-        server.StartAgain();
-        using var next = new Road(_desk.Folder);
-        next.Await("Play");
-        next.Test.UntilOutside(() => Cloud.Open is null);
+        device.Quit();
+        Assert.Equal(madeUp, Cloud.Open);
     }
 
     [Fact]

@@ -18,7 +18,14 @@ public sealed class CloudSyncDecisionTests
     public void TheDecisionFollowsFromHashesProgressAndVersions(
         string? cloudHash, string? syncedHash, int stepsMade, bool isFresh, string version, int schema, CloudSyncAction expected)
     {
-        var meta = new CloudSnapshotMeta { schemaVersion = schema, snapshotHash = cloudHash, appVersion = version };
+        var meta = new CloudSnapshotMeta
+        {
+            schemaVersion = schema,
+            snapshotHash = cloudHash,
+            appVersion = version,
+            progress = "theirs",
+            lineage = new() { ["desk"] = "old" },
+        };
         var local = new SnapshotMark("ours", $"progress {stepsMade}", default);
         var state = new CloudSyncState { lastSyncedHash = syncedHash, lastSyncedProgress = "progress 0" };
 
