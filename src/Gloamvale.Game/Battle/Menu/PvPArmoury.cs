@@ -21,9 +21,8 @@ public sealed class PvPArmoury(PvPProgress progress, PvPConfigSource configs, Pv
     public async Task<bool> Pick(int place, PvPWeaponId weapon)
     {
         // Asked first: a weapon that has just been unlocked may fill the place by itself.
-        var isAvailable = progress.IsAvailable(weapon);
-        var isThere = isAvailable && progress.Loadout[place] == weapon;
-        if (!isAvailable && !await Unlock(weapon))
+        var isThere = progress.Loadout[place] == weapon;
+        if (!isThere && !progress.IsAvailable(weapon) && !await Unlock(weapon))
             return false;
 
         progress.SetLoadout(place, isThere ? null : weapon);

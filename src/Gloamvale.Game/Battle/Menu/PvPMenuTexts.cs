@@ -72,7 +72,7 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     {
         PvPNewBattleStep.Mode => texts.Get("PvP/CHOOSE_MODE"),
         PvPNewBattleStep.Scene => texts.Get("PvP/CHOOSE_SCENE"),
-        _ => $"{ModeName(flow.Mode)} – {MapNameOf(flow.Map)}",
+        _ => $"{ModeName(flow.Mode)} - {MapNameOf(flow.Map)}",
     };
 
     /// <param name="teamSize">Is still to be chosen; the last one is the likeliest.</param>

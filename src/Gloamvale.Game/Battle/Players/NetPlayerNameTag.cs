@@ -18,11 +18,11 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     public const float DefaultTop = 2.1f;
 
     private const float FontSize = 0.25f;
+    private const float PhraseFontSize = 0.22f;
     public const float ChestHeight = 1.1f;
     private const float GapAboveHead = 0.3f;
 
     private const float GapAboveApple = 0.15f;
-    private const float LargestOnScreenAt = 8;
     private const float FullSizeDistance = 10;
     private const float MaxScale = 5;
     private const float PhraseHeight = 0.32f;
@@ -82,8 +82,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
             height = MathF.Max(height, apple.TopY + GapAboveApple);
         Object.Position = figure.Position with { Y = height };
         var distance = Vector3.Distance(camera.Object.Position, Object.Position);
-        Object.LocalScale = new Vector3(
-            MathF.Min(distance / LargestOnScreenAt, Math.Clamp(distance / FullSizeDistance, 1, MaxScale)));
+        Object.LocalScale = new Vector3(Math.Clamp(distance / FullSizeDistance, 1, MaxScale));
 
         // Drawn over everything as long as the name or the player's chest is in sight, so that a wall
         // beside him doesn't cut it. A wall before both hides it.
@@ -97,7 +96,7 @@ public sealed class NetPlayerNameTag(NetPlayerState state, SceneObject figure) :
     {
         _name = Object.Add(new WorldText { ReadsTags = false, FontSize = FontSize, Style = Style });
         _phrase = Object.AddChild("Phrase", Vector3.UnitY * PhraseHeight)
-            .Add(new WorldText { FontSize = FontSize, Style = Style, Enabled = false });
+            .Add(new WorldText { FontSize = PhraseFontSize, Style = Style, Enabled = false });
         _icon = Object.AddChild("Icon", Vector3.UnitY * IconHeight)
             .Add(new WorldText { Text = "<sprite=0>", FontSize = IconFontSize, Enabled = false });
     }

@@ -78,7 +78,7 @@ public sealed class RebornTests : IDisposable
         Test.Press(Key.Escape);
         Test.Run(15);
         Assert.True(IsOffered && !_arena.IsFree);
-        Test.Press(Key.Escape);
+        Test.Click("Stay");
         Test.Run(1);
 
         Assert.Equal(WindowType.PopupReborn, _arena.Game.Windows().GetTopWindow()?.Type);

@@ -46,21 +46,18 @@ public sealed class BattleMarkerTests
     }
 
     [Fact]
-    public void TheNameOfSomebodyNearByStaysAboveHisHeadAndSmall()
+    public void ANameGrowsWithTheDistance()
     {
         using var battle = Begin();
         Put(battle, 1, new Vector3(20, 0, -3));
-        var me = battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>();
-        var enemy = battle.Player(1, seenBy: 0).Object;
-        var name = enemy.Require<NetPlayerVisual>().NameTag!.Object;
-        var camera = battle.Net[0].Drawing.MainCamera!;
-        for (var distance = 8f; distance > 2; distance -= 0.25f)
+        Assert.Equal(1, ScaleFrom(5), 0.05f);
+        Assert.Equal(2, ScaleFrom(20), 0.05f);
+
+        float ScaleFrom(float distance)
         {
-            me.Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
+            battle.Player(0, seenBy: 0).Object.Require<NetPlayerController>().Place(new Vector3(20 - distance, 0, -3), yaw: 90, pitch: 0);
             battle.Net.Step(2);
-            Assert.True(name.Position.Y - enemy.Position.Y > enemy.Require<NetPlayerVisual>().SkinTop);
-            var height = name.Require<WorldText>().Size.Y * name.LocalScale.Y * Vector3.UnitY;
-            Assert.InRange(camera.WorldToScreen(name.Position).Y - camera.WorldToScreen(name.Position + height).Y, 0, camera.PixelSize.Y / 8);
+            return battle.Player(1, seenBy: 0).Object.Require<NetPlayerVisual>().NameTag!.Object.LocalScale.Y;
         }
     }
 

@@ -107,7 +107,7 @@ public sealed class PvPProgressTests
     }
 
     [Fact]
-    public void AWeaponWhoseBattlesHaveRunOutIsWonBackWhereItLies()
+    public void AWeaponWhoseBattlesHaveRunOutIsPutAwayAsAnyOther()
     {
         using var game = new TestGame();
         var progress = game.Get<PvPProgress>();
@@ -117,6 +117,6 @@ public sealed class PvPProgressTests
             progress.EnterBattle(progress.BattleWeaponMask);
 
         Assert.True(game.Test.Await(armoury.Pick(1, CryoBlaster)));
-        Assert.Equal((CryoBlaster, true), (progress.Loadout[1], progress.IsAvailable(CryoBlaster)));
+        Assert.Equal((null, false), (progress.Loadout[1], progress.IsAvailable(CryoBlaster)));
     }
 }

@@ -70,7 +70,7 @@ public sealed class FilmTests
         stage.Test.Run(9);
         Assert.Equal(("ExitAppPopup", ""), (stage.Game.Windows().GetTopWindow()?.Type.ToString(), stage.TakeNotes()));
 
-        stage.Test.Press(Key.Escape);
+        stage.Test.Click("Stay");
         stage.Test.Run(9);
         Assert.Equal("over", stage.TakeNotes());
     }
