@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
@@ -9,6 +10,8 @@ public sealed class BoxKinderSurprise : UsableObject
     private Lid? _lid;
 
     public bool IsOpened => _lid is { IsOpen: true };
+
+    public override void UpdateHud() => Offer(SpecialButtonStates.Interact, IsOpened ? "HUD_CLOSE" : "HUD_OPEN");
 
     public override void Interact()
     {

@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Core.Audio;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
@@ -12,6 +13,7 @@ public sealed class LaunchMechanismController(InteractableObject hubBox, Particl
     [Inject] private readonly Level3ProgressDataHolder _progress = null!;
     [Inject] private readonly ChestInventoryController _chest = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
+    [Inject] private readonly InputSystem _input = null!;
 
     private readonly Lid _cap = new(hubBox.Object, -115);
 
@@ -25,6 +27,7 @@ public sealed class LaunchMechanismController(InteractableObject hubBox, Particl
     protected override void OnStart()
     {
         hubBox.OnInteracted += HandleHubBoxInteract;
+        hubBox.OnUpdatedHud += () => _input.SpecialButtonTerm = _cap.IsOpen ? "HUD_CLOSE" : "HUD_OPEN";
         if (_progress.IsTabletTaken)
             UnlockChest();
     }
