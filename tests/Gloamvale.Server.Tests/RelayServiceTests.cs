@@ -62,6 +62,10 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         }
 
         Assert.Equal(21, lines.Select(line => line.Line).Distinct().Count());
+
+        // The other tests need the node, which is missed until it has told the new time.
+        while (await host.GetAsync<RelayRegion[]>("regions") is [])
+            await Task.Delay(100);
     }
 
     [Theory, EachDatabase]

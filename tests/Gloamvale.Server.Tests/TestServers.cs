@@ -3,7 +3,6 @@ using System.Data.Common;
 using System.Net;
 using Dapper;
 using Gloamvale.Server.Relays;
-using Gloamvale.Wire.Api;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Npgsql;
@@ -27,8 +26,8 @@ public sealed class TestServers : IAsyncLifetime
     {
         var player = await Player.SignInAsync((await On(database)).Port);
 
-        // After a leap of the clock, also back, the node is missed until it next says that it is there.
-        while (await player.GetAsync<RelayRegion[]>("regions") is [])
+        // After a leap of the clock the node is missed until it next says that it is there.
+        while (await player.TryAsync(HttpMethod.Get, "/health/ready") != HttpStatusCode.OK)
             await Task.Delay(50);
         return player;
     }
