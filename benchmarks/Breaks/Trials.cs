@@ -215,7 +215,7 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         // After a break the player has either nothing of what the act brings, and then can take it again, or all of it.
         // The prize of a mini-game is saved before its ribbon is shown, so that from there on it must be there.
         var isDecided = place is not null && reference.Places.Exists(each => each.Name == PlaceWatch.Ribbon && each.Begin <= place.Begin);
-        if (!isDecided && found.SequenceEqual(reference.Before))
+        if (!isDecided && found.SequenceEqual(reference.Before) && !found.SequenceEqual(reference.Belongings))
         {
             life.Player.Play(reference.Act.Play(life.Player));
             found = Belongings.Of(life.Runtime, reference.Act.Spent);

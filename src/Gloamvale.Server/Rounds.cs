@@ -9,19 +9,19 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
 
     protected override async Task ExecuteAsync(CancellationToken stop)
     {
-        while (true)
+        while (!stop.IsCancellationRequested)
         {
-            // Also before the first, so that the start has the computer to itself.
-            await Task.Delay(pause, stop);
             try
             {
+                // Also before the first, so that the start has the computer to itself.
+                await Task.Delay(pause, stop);
                 await RoundAsync(stop);
             }
-            catch (DbException)
+            catch (Exception failure) when (stop.IsCancellationRequested || failure is DbException)
             {
-                // The log has its line already.
+                // This is the end, or the log has its line already.
             }
-            catch (Exception failure) when (!stop.IsCancellationRequested)
+            catch (Exception failure)
             {
                 log.LogError(failure, "{Rounds} has failed, and goes on.", GetType().Name);
             }

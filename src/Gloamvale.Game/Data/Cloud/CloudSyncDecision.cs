@@ -34,7 +34,7 @@ public static class CloudSyncDecision
 
     /// <summary>Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.</summary>
     public static bool IsAsAgreed(CloudSnapshotMeta meta, CloudSyncState state) =>
-        meta.snapshotHash == state.lastSyncedHash || meta.progress == state.lastSyncedProgress;
+        meta.snapshotHash == state.lastSyncedHash || (meta.progress is not null && meta.progress == state.lastSyncedProgress);
 
     /// <summary>
     /// This version would drop whatever a later one has added to the records. So such progress is neither restored nor replaced, and is no
