@@ -10,6 +10,7 @@ namespace Gloamvale.Game.Player;
 public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamageable
 {
     private const float BulletEffectSeconds = 5;
+    private static readonly WindowType[] Pockets = [WindowType.ItemDescriptionView, WindowType.BackpackView, WindowType.ChestView];
 
     [Inject] private readonly AnalyticProvider _analytics = null!;
 
@@ -57,19 +58,29 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public void StunPlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Stun(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectStunDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID);
     }
 
     public void ShockPlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Shock(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Shocked);
     }
 
     public void FreezePlayer(float seconds)
     {
+        PutPocketsAway();
         _effects.Freeze(seconds, StopPlayer, ReleaseUnlessCaught);
         _analytics.GetEvent<IEffectEntityDesignAe>().Publish(SubEventId.MainGame, _currentLevelName, CharacterID, StunType.Freeze);
+    }
+
+    /// <summary>An open pocket pauses the game, so that the effect, which blocks the way out of the pocket, would never end.</summary>
+    private void PutPocketsAway()
+    {
+        foreach (var window in Pockets)
+            _windows.CloseWindow(window);
     }
 }

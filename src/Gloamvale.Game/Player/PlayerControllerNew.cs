@@ -116,6 +116,7 @@ public sealed partial class PlayerControllerNew(
             return;
 
         StopAllEffects();
+        PutPocketsAway();
         StopPlayer();
         _state.SetState(PlayerState.IsCaught, true);
         _catchRotation = Object.Rotation;

@@ -51,6 +51,19 @@ public sealed class PlayerControllerTests
         Assert.False(walker.State.HasState(PlayerState.IsFrozen));
     }
 
+    [Fact]
+    public void AnEffectShutsThePocketsWhichCouldNotBeClickedUnderIt()
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        game.Windows().OpenWindow(WindowType.BackpackView);
+        Assert.True(game.Windows().IsOpen(WindowType.BackpackView));
+
+        walker.Player.Stun(StunType.Shocked, 1, silent: false);
+
+        Assert.False(game.Windows().IsOpen(WindowType.BackpackView));
+    }
+
     [Theory]
     [InlineData(StunType.Hit, true)]
     [InlineData(StunType.Hit, false)]
