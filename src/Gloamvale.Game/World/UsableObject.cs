@@ -34,6 +34,8 @@ public abstract class UsableObject : HighlightableObject, IInteractable
             _input.SpecialButtonTerm = term;
     }
 
+    protected void OfferOpenOrClose(bool isOpen) => Offer(SpecialButtonStates.Interact, isOpen ? "HUD_CLOSE" : "HUD_OPEN");
+
     protected void InvokeInteractEvent() => Log.Raise(OnInteracted);
 
     protected void Say(string term, params object?[] arguments) =>

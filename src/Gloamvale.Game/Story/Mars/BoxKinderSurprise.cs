@@ -1,4 +1,3 @@
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.World;
 using Gloamvale.Game.World.Effects;
 
@@ -11,7 +10,7 @@ public sealed class BoxKinderSurprise : UsableObject
 
     public bool IsOpened => _lid is { IsOpen: true };
 
-    public override void UpdateHud() => Offer(SpecialButtonStates.Interact, IsOpened ? "HUD_CLOSE" : "HUD_OPEN");
+    public override void UpdateHud() => OfferOpenOrClose(IsOpened);
 
     public override void Interact()
     {

@@ -1,6 +1,5 @@
 using Gloamvale.Engine.Navigation;
 using Gloamvale.Game.Contracts;
-using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Util;
 
 namespace Gloamvale.Game.World.Doors;
@@ -159,7 +158,7 @@ public class DoorRegular : DoorBase, IContactListener
     protected override void DoInteract() => TryToOpen();
 
     // While it moves, the word is already that of its next move.
-    protected override void OfferUse() => Offer(SpecialButtonStates.Interact, IsOpened == IsProcessOpen ? "HUD_OPEN" : "HUD_CLOSE");
+    protected override void OfferUse() => OfferOpenOrClose(IsOpened != IsProcessOpen);
 
     protected override void OnWake()
     {
