@@ -149,6 +149,9 @@ public sealed partial class PlayerInteractSystem(
         else
             source.Interact(target);
         raycaster.Raycast();
+
+        // What it was used for may have changed: an open lid can now be closed.
+        this.UpdateHud();
         return true;
     }
 
