@@ -9,9 +9,11 @@ namespace Gloamvale.Game.Battle.Players;
 public sealed class NetPlayerCries(NetPlayerState state) : Component
 {
     [Inject] private readonly IAudioSystem _audio = null!;
+    private IClipHolder? _buzz;
 
     protected override void OnStart() => state.StateChanged += (_, current) =>
     {
+        _buzz?.Stop();
         if (!PlayerStates.IsDisabled(current))
             return;
 
@@ -19,14 +21,11 @@ public sealed class NetPlayerCries(NetPlayerState state) : Component
         if (current == PlayerNetState.Frozen)
             Play("event:/General/MechanicFreezeEffect");
         else if (current == PlayerNetState.Shocked)
-            Play("event:/Enemies/Shocked");
+            _buzz = Play("event:/Enemies/Shocked");
     };
 
-    private void Play(string sound)
-    {
-        if (state.IsOwner)
-            _audio.PlaySound(sound);
-        else
-            _audio.PlaySound3DAtPosition(sound, Object.Position);
-    }
+    protected override void OnDisable() => _buzz?.Stop();
+
+    private IClipHolder? Play(string sound) =>
+        state.IsOwner ? _audio.PlaySound(sound) : _audio.PlaySound3DAtPosition(sound, Object.Position);
 }

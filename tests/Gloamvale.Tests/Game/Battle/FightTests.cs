@@ -121,6 +121,30 @@ public sealed class FightTests
         Assert.Empty(battle.Network(0).All<IceBullet>());
     }
 
+    [Fact]
+    public void AShockIsHeardOnlyWhileItLasts()
+    {
+        using var battle = Begin(PvPModeId.CaptureConsole);
+        battle.Player(0, seenBy: 0).TryHitOnHost(1, PvPWeaponId.Shocker);
+        battle.Net.Run(0.5f);
+        Assert.Equal((true, true), Heard());
+
+        battle.Net.Until(() => battle.Player(0, seenBy: 1).State != PlayerNetState.Shocked);
+        battle.Net.Run(0.5f);
+        Assert.Equal((false, false), Heard());
+
+        battle.Net.Run(5);
+        battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.Shocker);
+        battle.Net.Run(0.5f);
+        Assert.Equal((true, true), Heard());
+        battle.Network(1).ShutDown();
+        battle.Net.Run(0.8f);
+        Assert.Equal((false, false), Heard());
+
+        (bool, bool) Heard() => (IsHeardBy(0), IsHeardBy(1));
+        bool IsHeardBy(int player) => battle.Net[player].Sounds.IsPlaying("event:/Enemies/Shocked");
+    }
+
     /// <summary>The target runs across: where the guest sees him, he no longer is on the host.</summary>
     [Theory]
     [InlineData(0, PvPItemId.AppleGun)]
