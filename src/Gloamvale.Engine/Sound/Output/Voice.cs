@@ -21,9 +21,6 @@ internal sealed class Voice : IDisposable
         alGenSources(1, out _source);
         alGenFilters(1, out _filter);
         alFilteri(_filter, FilterType, LowPass);
-
-        // A sound that passes through the head would otherwise jump from ear to ear.
-        alSourcef(_source, Radius, 0.5f);
     }
 
     public bool HasEnded => _running && _awaited is null && _stream is not { IsRead: false } && SourceState is not (Playing or Paused);
@@ -100,6 +97,9 @@ internal sealed class Voice : IDisposable
     {
         alSourcef(_source, Gain, gain);
         alSource3f(_source, Position, place.X, place.Y, -place.Z);
+
+        // As wide as it is far away: both ears hear what is to one side, and nothing jumps from ear to ear as it passes through the head.
+        alSourcef(_source, Radius, MathF.Max(0.5f, place.Length()));
         alFilterf(_filter, LowPassHighGain, brightness);
         alSourcei(_source, DirectFilter, _filter);
         alSource3i(_source, SendFilter, _echoes ? _device.ReverbSlot : 0, 0, _filter);

@@ -14,14 +14,14 @@ public sealed class SoundMixerTests
     [InlineData(5, 0, 0, false)]
     [InlineData(0, 5, 90, true)]
     [InlineData(-5, 0, 180, false)]
-    public void ABellIsLouderInTheEarThatFacesIt(float x, float z, float yaw, bool isLeft)
+    public void ABellIsLouderInTheEarThatFacesItButHeardInBoth(float x, float z, float yaw, bool isLeft)
     {
         using var studio = new Studio();
         studio.Head.Angles = new Vector3(0, yaw, 0);
         studio.Sounds.Play(Bell, new Vector3(x, 0, z));
 
         var ratio = studio.Record(0.4f).LeftToRight;
-        Assert.True(isLeft ? ratio > 2 : ratio < 0.5, $"Left is {ratio} times right.");
+        Assert.InRange(isLeft ? ratio : 1 / ratio, 2, 4);
     }
 
     [Fact]
