@@ -45,7 +45,7 @@ internal sealed class Level1Ambience : ILevelSetUp
     {
         place.Add(new SoundEmitter { Path = $"event:/Ambience/{loop}" });
         if (loop == Crickets)
-            place.Add(new SoundScatterer { Path = "event:/Ambience/Cricket", Pause = (1, 5), Spread = 5 });
+            place.Add(new SoundScatterer { Path = "event:/Ambience/Cricket", Pause = (6, 20), Spread = 5 });
         if (loop == Pipes)
             place.Add(new SoundScatterer { Path = "event:/Ambience/PipeNoise", Pause = (3, 13), Spread = 1 });
     }
