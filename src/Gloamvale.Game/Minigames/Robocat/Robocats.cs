@@ -16,6 +16,10 @@ public static class RobocatSounds
     public const string Shot = "event:/MiniGames/Robocat/RoboCatShot";
     public const string Damage = "event:/MiniGames/Robocat/RoboCatDamage";
     public const string Step = "event:/MiniGames/Robocat/RoboCatStep";
+
+    /// <summary>Steps towards the turret, to be heard from far away and over its music.</summary>
+    public const string Run = "event:/MiniGames/Robocat/RoboCatRun";
+
     public const string Meow = "event:/MiniGames/Robocat/RoboCatHandMeow";
 }
 
@@ -73,7 +77,7 @@ public sealed class MinigameRobocatMeleeView(Puppet puppet, NavAgent navAgent) :
     protected override void OnCue(string cue)
     {
         if (cue is Puppet.StepCue or Puppet.IdleCue)
-            Sound(cue == Puppet.StepCue ? RobocatSounds.Step : RobocatSounds.Meow);
+            Sound(cue == Puppet.StepCue ? RobocatSounds.Run : RobocatSounds.Meow);
         base.OnCue(cue);
     }
 }
