@@ -70,9 +70,13 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _arrow.Shown = point.Z < 0 || place != new Vector2(point.X, point.Y);
         var spot = FromScreen(place) - new Vector2(Side / 2);
         _disc.At(Anchor.TopLeft, spot.X, spot.Y);
+
+        // At the edge the markers meet, and would cover each other's names.
+        _name.Shown = !_arrow.Shown;
         if (_arrow.Shown)
             PointArrow(place - camera.PixelSize / 2);
-        ShowName(spot);
+        else
+            ShowName(spot);
     }
 
     protected override void OnAttach()
@@ -89,12 +93,11 @@ public sealed class PvPScreenMarker : Element, ILateUpdate
         _arrow.At(Anchor.Center, place.X, place.Y).Turned(float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
     }
 
-    /// <summary>Above the disc, if no arrow is there, and never cut by the edge of the screen.</summary>
+    /// <summary>Above the disc, and never cut by the edge of the screen.</summary>
     private void ShowName(Vector2 spot)
     {
         var size = _name.Size;
         var left = Math.Clamp(spot.X + (Side - size.X) / 2, NameGap, Math.Max(NameGap, Size.X - size.X - NameGap));
-        var isArrowAbove = _arrow.Shown && _arrow.Position.Y < -ArrowDistance / 2;
-        _name.At(Anchor.TopLeft, left - spot.X, isArrowAbove ? Side : -size.Y);
+        _name.At(Anchor.TopLeft, left - spot.X, -size.Y);
     }
 }

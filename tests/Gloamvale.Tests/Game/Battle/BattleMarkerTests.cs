@@ -41,7 +41,9 @@ public sealed class BattleMarkerTests
             me.Place(thief.Position - new Vector3(9, 0, 0), yaw, 0);
             battle.Net.Step(2);
             var disc = Discs(battle, player: 1).First();
-            return (disc.ScreenRect.Center, disc.Object.Find("Arrow")!.Require<Image>().Shown);
+            var hasArrow = disc.Object.Find("Arrow")!.Require<Image>().Shown;
+            Assert.NotEqual(hasArrow, disc.Object.Find("Name")!.Require<Label>().Shown);
+            return (disc.ScreenRect.Center, hasArrow);
         }
     }
 
