@@ -12,7 +12,6 @@ public sealed class BattleProjectInstaller : IInstaller
 {
     public void Install(Container container)
     {
-        container.Bind<PvPBattleCode>();
         container.Bind<PvPBattleTickets>();
         container.Bind<IPvPLobbyApi, LobbyServiceApi>().Transient();
         container.Bind<PvPConfigSource>();

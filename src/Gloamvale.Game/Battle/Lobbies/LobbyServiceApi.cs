@@ -9,7 +9,7 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Game.Battle.Lobbies;
 
 public sealed class LobbyServiceApi(
-    PvPServicesBootstrap services, OnlineAccount account, PvPRegion region, PvPBattleCode codes, PvPLog log) : IPvPLobbyApi
+    PvPServicesBootstrap services, OnlineAccount account, PvPRegion region, PvPLog log) : IPvPLobbyApi
 {
     private const string Lobbies = "lobbies";
     private const int IdLength = 32;
@@ -24,7 +24,7 @@ public sealed class LobbyServiceApi(
         var lobby = new NewLobby(
             RandomNumberGenerator.GetHexString(IdLength, lowercase: true),
             battle.Settings.MaxPlayers,
-            battle is { WithPassword: true, Code: { } code } ? codes.LobbyPassword(code) : null,
+            battle is { WithPassword: true, Code: { } code } ? PvPBattleCode.LobbyPassword(code) : null,
             new()
             {
                 [LobbyKeys.Region] = battle.Region ?? "",
@@ -41,7 +41,7 @@ public sealed class LobbyServiceApi(
     public async Task<PvPJoinResult> JoinAsync(string lobbyId, string? password)
     {
         await services.EnsureSignedInAsync();
-        var entry = new LobbyEntry(PvPBattleCode.TryNormalize(password, out var code) ? codes.LobbyPassword(code) : null);
+        var entry = new LobbyEntry(PvPBattleCode.TryNormalize(password, out var code) ? PvPBattleCode.LobbyPassword(code) : null);
         var answer = await account.Send(new(HttpMethod.Post, $"{PathOf(lobbyId)}/members", entry));
         switch (answer.Status)
         {

@@ -1,17 +1,14 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
-using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Battle.Lobbies;
 
 /// <summary>The six digits that friends type to get into a private battle.</summary>
-public sealed class PvPBattleCode(StoredSettings settings)
+public static class PvPBattleCode
 {
-    public const string SuffixKey = "Online.BattleCodeSuffix";
-
     private const string Digits = "0123456789";
     private const int Length = 6;
-    private const string UsualSuffix = "-pvp";
+    private const string PasswordSuffix = "-pvp";
 
     public static string Generate() => RandomNumberGenerator.GetString(Digits, Length);
 
@@ -23,6 +20,5 @@ public sealed class PvPBattleCode(StoredSettings settings)
         return code is not null;
     }
 
-    /// <summary>Players can only meet in a battle if their settings have the same suffix.</summary>
-    public string LobbyPassword(string code) => code + settings.GetString(SuffixKey, UsualSuffix);
+    public static string LobbyPassword(string code) => code + PasswordSuffix;
 }
