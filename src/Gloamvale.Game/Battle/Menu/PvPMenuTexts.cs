@@ -75,20 +75,23 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
         _ => $"{ModeName(flow.Mode)} - {MapNameOf(flow.Map)}",
     };
 
-    /// <param name="teamSize">Is still to be chosen; the last one is the likeliest.</param>
-    public PvPFlowOption ModeOption(int number, PvPModeId mode, int teamSize)
+    public PvPFlowOption ModeOption(int number, PvPModeId mode)
     {
-        var (goal, time) = ModeLines(mode, configs.Current.ToMatchConfig(teamSize));
+        var (goal, time) = ModeLines(mode);
         return new PvPFlowOption(Digits(number), ModeName(mode), goal, time);
     }
 
     /// <summary>What the mode is about, and how long it lasts.</summary>
-    public (string Goal, string Time) ModeLines(PvPModeId mode, PvPMatchConfig config) => TwoLines(mode switch
+    public (string Goal, string Time) ModeLines(PvPModeId mode)
     {
-        PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds), config.SiegeCapturesToWin),
-        PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
-        _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
-    });
+        var config = configs.Current.ToMatchConfig();
+        return TwoLines(mode switch
+        {
+            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds)),
+            PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
+            _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
+        });
+    }
 
     public PvPFlowOption MapOption(int number, PvPMapId map) => new(Digits(number), MapNameOf(map));
 

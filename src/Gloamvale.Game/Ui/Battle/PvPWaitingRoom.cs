@@ -36,13 +36,13 @@ public sealed class PvPWaitingRoom : Component, IUpdate
             return;
 
         if (match != _match)
-            (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode, match.Config).Goal);
+            (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode).Goal);
         var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
             (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
         var team = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)?.Base;
         (_redMark.Shown, _greenMark.Shown) = (team == PvPBase.A, team == PvPBase.B);
-        _start.Shown = _mode.IsHost && _session.CanStartBattle;
+        _start.Interactable = _session.CanStartBattle;
         var note = !_mode.IsHost && TeamRules.CanStart(teams.Item1, teams.Item2, teams.TeamSize) ? "PvP/HOST_MAY_START" : "PvP/TASK_TRY";
         if (_note.Term != note)
             _note.Term = note;
@@ -72,6 +72,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         }
 
         _start = _root.AddHudButton("StartBattle", Key.Return, Key.PadDown);
+        (_start.Shown, _start.Colors) = (_mode.IsHost, _start.Colors with { Disabled = Color.White with { A = 0.5f } });
         _start.AddStyled("Word", "PvP/START", SkinText.Strong, 34, SkinColors.Amber).Wraps = false;
         _start.Pressed += _mode.StartBattle;
     }

@@ -119,6 +119,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
     private async Task Look(CancellationToken opening)
     {
         var hasAnswer = await _battles.Refresh(opening);
+        if (_battles.Selected is null)
+            ConcreteView.List.Code.Ask(false);
         _listStatus = !hasAnswer ? "PvP/OFFLINE"
             : _battles.Visible.Count > 0 ? null
             : _battles.HasOwn ? "PvP/SAME_PLAYER" : "PvP/NO_BATTLES";
@@ -287,7 +289,7 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
             : _waiting is null && _refusal is not null ? _texts.Refusal(_refusal, Runtime.Clock.RealTime)
             : (_waiting ?? _listStatus ?? Advice) is { } term ? _texts.Status(term)
-            : _battles.Selected?.Settings is { } chosen ? _texts.ModeLines(chosen.Mode, _configs.Current.ToMatchConfig(chosen.TeamSize)).Goal
+            : _battles.Selected?.Settings is { } chosen ? _texts.ModeLines(chosen.Mode).Goal
             : "";
     }
 }

@@ -74,7 +74,7 @@ public sealed class PvPFlowPanel
 
             var option = flow.Step switch
             {
-                PvPNewBattleStep.Mode => texts.ModeOption(index + 1, flow.ModeAt(index), flow.TeamSize),
+                PvPNewBattleStep.Mode => texts.ModeOption(index + 1, flow.ModeAt(index)),
                 PvPNewBattleStep.Scene => texts.MapOption(index + 1, flow.MapAt(index)),
                 _ => texts.SizeOption(flow.SizeAt(index)),
             };

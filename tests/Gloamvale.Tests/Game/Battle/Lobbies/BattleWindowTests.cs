@@ -246,6 +246,23 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Assert.True(Button(game, "Join").IsInteractable);
     }
 
+    [Fact]
+    public void TheCodeOfABattleThatIsGoneIsNotKeptForAnother()
+    {
+        using TestGame rival = NewPlayer(), game = NewPlayer();
+        var lobby = On(rival, () => Lobbies(rival).CreateAsync(new("local", Version, "a match", "464", "012345", WithPassword: true)));
+        using var scope = game.Runtime.Enter();
+        Open(game);
+        Until(game, () => game.Test.Texts().Contains("464"));
+        Click(game, "464");
+        Type(game, "0123");
+        Assert.Contains("0123", game.Test.Texts());
+
+        On(rival, () => LeaveAsync(Lobbies(rival), lobby));
+        Until(game, () => !game.Test.Texts().Contains("464"));
+        Assert.DoesNotContain("0123", game.Test.Texts());
+    }
+
     private static async Task<bool> LeaveAsync(IPvPLobbyApi lobbies, PvPLobbyInfo lobby)
     {
         await lobbies.LeaveAsync(lobby);
