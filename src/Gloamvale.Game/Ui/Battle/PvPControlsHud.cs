@@ -19,6 +19,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
     private const float ChargeSeconds = 0.5f;
     private const float MaxHoldSeconds = 0.6f;
     private const float UselessAlpha = 0.25f;
+    private const float NothingToThrowAlpha = 0.5f;
     private const float NoteSeconds = 3;
     private const float AimSize = 20;
     private const float AimOnEnemySize = 35;
@@ -85,7 +86,7 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _fire.Opacity = canAct && (canFire || _ridden is not null) ? 1 : UselessAlpha;
         _emptyNote.Shown = isEmpty && canAct && canFire && _reloadShown == 0;
         _throw.Interactable = canAct && PvPInventoryRules.IsThrowable(player.Held);
-        _throw.Opacity = _throw.Interactable ? 1 : UselessAlpha;
+        _throw.Opacity = _throw.Interactable ? 1 : NothingToThrowAlpha;
         _throwNote.Shown = _throw.Interactable && _ridden is null && Clock.UnscaledTime < _throwNoteUntil;
         _sitJump.Opacity = canAct ? 1 : UselessAlpha;
         if (_heldFor is { } held && (_heldFor = held + Clock.UnscaledDelta) >= MaxHoldSeconds)

@@ -131,7 +131,7 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         mute.Pressed += () =>
         {
             IsMuted = !IsMuted;
-            ShowWheel(false);
+            ShowMuting();
         };
 
         _open = column.AddHudButton("QuickChat", OpenKeys);
@@ -159,11 +159,13 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         if (!isShown)
             return;
 
-        _muting.Term = IsMuted ? "PvP/QC_UNMUTE" : "PvP/QC_MUTE";
+        ShowMuting();
         var offered = QuickChatRules.PhrasesFor(Match!.Settings.TeamSize);
         foreach (var (button, (phrase, _, _)) in _phrases.Zip(Phrases))
             button.Shown = offered.Contains(phrase);
     }
+
+    private void ShowMuting() => _muting.Term = IsMuted ? "PvP/QC_UNMUTE" : "PvP/QC_MUTE";
 
     /// <param name="text">What was said or done.</param>
     /// <param name="team">Whose colour it has.</param>

@@ -80,7 +80,8 @@ public sealed class PvPWeaponPanel : Component, IUpdate
             return;
 
         _controls.Choose(slot.Cell.Item);
-        ShowBackpack(false);
+        if (_slots.IndexOf(slot) >= BeltSlotCount)
+            ShowBackpack(false);
     }
 
     private sealed class Slot
