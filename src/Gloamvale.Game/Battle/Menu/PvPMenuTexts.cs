@@ -77,21 +77,17 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
 
     public PvPFlowOption ModeOption(int number, PvPModeId mode)
     {
-        var (goal, time) = ModeLines(mode);
+        var (goal, time) = ModeLines(mode, configs.Current.ToMatchConfig());
         return new PvPFlowOption(Digits(number), ModeName(mode), goal, time);
     }
 
     /// <summary>What the mode is about, and how long it lasts.</summary>
-    public (string Goal, string Time) ModeLines(PvPModeId mode)
+    public (string Goal, string Time) ModeLines(PvPModeId mode, PvPMatchConfig config) => TwoLines(mode switch
     {
-        var config = configs.Current.ToMatchConfig();
-        return TwoLines(mode switch
-        {
-            PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds)),
-            PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
-            _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
-        });
-    }
+        PvPModeId.Siege => texts.Format("PvP/MODE_SIEGE_DESC", Minutes(config.SiegeSeconds)),
+        PvPModeId.TeamFight => texts.Format("PvP/MODE_TEAM_FIGHT_DESC", Minutes(config.TfMatchSeconds)),
+        _ => texts.Get("PvP/MODE_CAPTURE_DESC"),
+    });
 
     public PvPFlowOption MapOption(int number, PvPMapId map) => new(Digits(number), MapNameOf(map));
 

@@ -36,7 +36,7 @@ public sealed class PvPWaitingRoom : Component, IUpdate
             return;
 
         if (match != _match)
-            (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode).Goal);
+            (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode, match.Config).Goal);
         var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
             (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
