@@ -28,7 +28,7 @@ internal static class Journeys
         public IEnumerable StartToMenu() =>
             ScriptFrames.Once(() => runtime.Scenes.Load(Scenes.StartScene))
                 .Then(() => runtime.Script("""
-                    until text "Accept"
+                    until text "PRIVACY_ACCEPT"
                     click "Accept"
                     until window DailyBonusPopup 10
                     wait 0.6

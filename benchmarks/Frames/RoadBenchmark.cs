@@ -20,8 +20,8 @@ public sealed class RoadBenchmark : OwnProcessBenchmark
 
     private const string NewGame = """
         click "Play"
-        click "Normal"
-        click "New game"
+        click "DIFFICULTY_Normal"
+        click "DIFFICULTY_NEW_GAME"
         until text "LOADING_CONTINUE"
         """;
 

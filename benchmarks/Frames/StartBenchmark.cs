@@ -9,6 +9,7 @@ public sealed class StartBenchmark : IBenchmark
     private const double MostOnNewMachine = 3.1;
     private const double MoreFromBuild = 0.3;
     private const int Megabyte = 1 << 20;
+    private const string MenuPicture = "until text MENU_PLAY\nshot first.png\n";
 
     public string Name => "start";
 
@@ -21,10 +22,10 @@ public sealed class StartBenchmark : IBenchmark
         try
         {
             // The game runs on after the picture, until the driver has all shaders in its cache.
-            var first = StartOnce(program, folder.FullName, "click \"Accept\"\nuntil text \"Play\"\nshot first.png\nwait 20");
+            var first = StartOnce(program, folder.FullName, $"click Accept\n{MenuPicture}wait 20");
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
-                & Measure("menu", 1.55 + more, 380, script => StartOnce(program, folder.FullName, $"until text \"Play\"\nshot first.png\n{script}"))
+                & Measure("menu", 1.55 + more, 380, script => StartOnce(program, folder.FullName, MenuPicture + script))
                 & Measure("level", 1.9 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
         }
         finally

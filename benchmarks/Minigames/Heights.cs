@@ -106,7 +106,7 @@ internal sealed class Heights(Bench bench)
 
     private IEnumerable<string> Course()
     {
-        Play("until text \"Go!\"\nwait 1.5");
+        Play("until text JUMPING_START\nwait 1.5");
         var footholds = Runtime.Scenes.Active.GetAll<JumpingPuzzlePathway>().Single().Footholds;
         for (var jump = 1; jump < footholds.Count; jump++)
         {

@@ -50,7 +50,7 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
     private static void GoToBattle(PatientPlayer player, Random random)
     {
         player.Play("click \"Battle\"\nuntil window PvPBattle 5\nwait 2");
-        if (player.Play($"until not text \"Be the first\" {random.Next(20)}\nclick \"Battle\"\nclick \"Join\"\nuntil window Match 20"))
+        if (player.Play($"until not text PvP/NO_BATTLES {random.Next(20)}\nclick \"Battle\"\nclick \"Join\"\nuntil window Match 20"))
             return;
 
         var mode = random.Next(Modes.Length);

@@ -22,15 +22,15 @@ public sealed class MatchVictim : IBenchmark
 
     private const string GuestsWay = """
         click "Battle"
-        until text "Apple Theft" 20
-        click "Apple Theft"
+        until text "PvP/MODE_CAPTURE" 20
+        click "PvP/MODE_CAPTURE"
         click "Join"
         """;
 
     private const string ToTheResult = """
         until match Playing 30
         battle
-        until text "Back to the menu" 10
+        until text "PvP/BACK_TO_MENU" 10
         wait 1
         """;
 

@@ -102,7 +102,7 @@ internal sealed class PatientPlayer : IDisposable
                 return;
             if (Play("expect window LoadingWindow"))
                 Play("until text \"LOADING_CONTINUE\" 20\nclick \"LOADING_CONTINUE\"");
-            else if (!Play("expect text \"Back to the menu\"\nclick \"Back to the menu\""))
+            else if (!Play("expect text PvP/BACK_TO_MENU\nclick PvP/BACK_TO_MENU"))
                 Play($"press Escape\nclick \"{(Runtime.Find<PvPModeController>() is null ? "ToMenu" : "Leave")}\"");
             Play("wait 1");
         }

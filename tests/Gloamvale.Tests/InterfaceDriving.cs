@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Gloamvale.Tests;
 
 /// <summary>Works the interface as a player does.</summary>
 public static class InterfaceDriving
 {
-    /// <summary>Waits until the element of that name or text can be clicked, and clicks it.</summary>
+    /// <summary>Waits until the element of that name, term or text can be clicked, and clicks it.</summary>
     public static void Click(this TestRuntime test, string nameOrText)
     {
         test.Step();
@@ -36,6 +38,16 @@ public static class InterfaceDriving
 
     /// <summary>The texts that can be seen.</summary>
     public static List<string> Texts(this TestRuntime test) => test.Runtime.Interface.VisibleTexts();
+
+    /// <summary>Those of them that are this term's, whatever stands in its gaps.</summary>
+    public static List<string> Texts(this TestRuntime test, string term)
+    {
+        var pattern = Regex.Replace(Regex.Escape(test.Text(term)), @"\\{.*?}", ".*");
+        return test.Texts().FindAll(text => Regex.IsMatch(text, $"^{pattern}$", RegexOptions.Singleline));
+    }
+
+    /// <summary>What the game says for a term. Tests ask for that, so that a better word breaks none.</summary>
+    public static string Text(this TestRuntime test, string term, params object?[] arguments) => test.Runtime.Texts.Format(term, arguments);
 
     /// <summary>An empty canvas on which one unit is one pixel.</summary>
     public static Canvas AddCanvas(this TestRuntime test, int order = 0) =>

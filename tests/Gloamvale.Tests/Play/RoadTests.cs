@@ -4,22 +4,22 @@ namespace Gloamvale.Tests.Play;
 public sealed class RoadTests
 {
     private const string Policy = """
-        until text "Accept" 30
+        until text "PRIVACY_ACCEPT" 30
         click "Accept"
 
         """;
 
     private const string Road = """
-        until text "Play" 30
+        until text "MENU_PLAY" 30
         until window DailyBonusPopup 10
         wait 0.6
         press Escape
         until not window DailyBonusPopup 2
         click "Play"
-        click "Normal"
-        click "New game"
-        until text "Click to continue" 30
-        click "Click to continue"
+        click "DIFFICULTY_Normal"
+        click "DIFFICULTY_NEW_GAME"
+        until text "LOADING_CONTINUE" 30
+        click "LOADING_CONTINUE"
         until not window LoadingWindow 10
         expect scene Level1
         nostory
@@ -30,10 +30,10 @@ public sealed class RoadTests
         shot walk.png
         stats walk.json
         press O
-        click "Main menu"
-        until text "Click to continue" 30
-        click "Click to continue"
-        until text "Play" 30
+        click "SETTINGS_TO_MENU"
+        until text "LOADING_CONTINUE" 30
+        click "LOADING_CONTINUE"
+        until text "MENU_PLAY" 30
         quit
         """;
 
@@ -42,6 +42,6 @@ public sealed class RoadTests
     {
         using var folder = new TempFolder();
         ProgramRun.Play(folder, Policy + Road, ProgramRun.SmallWindow);
-        ProgramRun.Play(folder, Road.Replace("\"New game\"", "\"Continue\"\nclick \"Play\""), ProgramRun.SmallWindow);
+        ProgramRun.Play(folder, Road.Replace("\"DIFFICULTY_NEW_GAME\"", "\"DIFFICULTY_CONTINUE\"\nclick \"Play\""), ProgramRun.SmallWindow);
     }
 }

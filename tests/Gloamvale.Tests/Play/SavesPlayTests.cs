@@ -57,17 +57,18 @@ public sealed class SavesPlayTests
         desk.Write("script.play.next", PastCalendar + """
             until text "755" 10
             click "Settings"
-            click "More"
-            click "Delete cloud data"
+            click "CLOUD_MORE"
+            click "CLOUD_DELETE_BUTTON"
             click "Accept"
-            until text "has been deleted" 10
+            until text "CLOUD_DELETE_DONE" 10
             click "Close"
-            until text "Cloud save is off" 10
+            until text "CLOUD_STATUS_OFF" 10
             wait 0.5
-            click "Turn on"
-            until text "Progress copied" 10
+            click "CLOUD_ENABLE"
+            until text "CLOUD_SYNC_NOW" 10
+            until not text "CLOUD_STATUS_BUSY" 10
             """);
-        var output = Play(desk, InMenu + "until text \"777\" 10\nclick \"Keep the cloud\"\n" + AwaitRestart);
+        var output = Play(desk, InMenu + "until text \"777\" 10\nclick CLOUD_CONFLICT_KEEP_CLOUD\n" + AwaitRestart);
 
         Assert.Matches("(?s)conflict window opened.*applied staged.*account deleted.*uploaded", output);
     }

@@ -28,9 +28,9 @@ public sealed class StoryMonkeyTests
             press Escape
             until not window DailyBonusPopup 2
             click "Play"
-            click "New game"
-            until text "Click to continue"
-            click "Click to continue"
+            click "DIFFICULTY_NEW_GAME"
+            until text "LOADING_CONTINUE"
+            click "LOADING_CONTINUE"
             until ready
             begin JumpingPuzzlePathway2
             until window PopupText

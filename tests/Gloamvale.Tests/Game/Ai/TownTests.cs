@@ -119,7 +119,8 @@ public sealed class TownTests
 
         arena.Place(0, 3);
 
-        arena.Test.Until(() => keeper.Object.GetAllInChildren<WorldText>() is [{ Text: "Mr Cao", IsLive: true }], seconds: 5);
+        var name = arena.Test.Text("PERSON_MrCao");
+        arena.Test.Until(() => keeper.Object.GetAllInChildren<WorldText>() is [{ IsLive: true } sign] && sign.Text == name, seconds: 5);
     }
 
     [Theory]

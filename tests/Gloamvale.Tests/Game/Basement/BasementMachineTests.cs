@@ -310,7 +310,7 @@ public sealed class BasementMachineTests
     public void TheNextPressTakesTheWokenStarKeyFromTheThrone()
     {
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
-        cistern.Game.Play("give AlienKey\nplace 20 0 20 0 0\nuse Vis_Throne\nuntil text \"wide awake\" 20\nexpect not item AlienKey");
+        cistern.Game.Play("give AlienKey\nplace 20 0 20 0 0\nuse Vis_Throne\nuntil text KEY_ACTIVATED 20\nexpect not item AlienKey");
         cistern.Game.Play("until ready\nwait 0.5\npress E\nuntil item AlienKey 2");
     }
 

@@ -12,7 +12,7 @@ namespace Gloamvale.Tests.Game.Battle;
 
 public sealed class BattleHudTests
 {
-    private const string Advice = "Throw it! Guns load themselves";
+    private const string Advice = "PvP/THROW_IT";
 
     [Theory]
     [InlineData(500, 300, 1, 500, 300)]
@@ -46,39 +46,45 @@ public sealed class BattleHudTests
         battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.CryoBlaster);
         battle.Match(0).CaptureOnHost(PvPBase.A);
         battle.Net.Run(0.2f);
-        Assert.Contains("Frozen stiff", me.Texts());
-        Assert.Contains("Too late: a point for them", me.Texts());
+        Assert.Contains(me.Text("PvP/FROZEN"), me.Texts());
+        Assert.Contains(me.Text("PvP/EV_ENEMY_CAPTURED"), me.Texts());
 
         battle.Match(0).ForfeitOnHost(PvPBase.B);
         battle.Net.Run(0.2f);
-        Assert.Contains(me.Texts(), text => text == "You lose\nOpponent left\nYOU 0 : 1 THEM");
+        Assert.Contains(me.Texts(), text => text == $"{me.Text("PvP/YOU_LOSE")}\nOpponent left\nYOU 0 : 1 THEM");
     }
 
     [Theory]
-    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", "Touch their golden apple and bring it home!")]
-    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", "Listen for enemy steps! Every hit is a point")]
-    [InlineData(PvPModeId.Siege, "Guard your apple until the time is up!", "Bring the red team's apple home!")]
+    [InlineData(PvPModeId.CaptureConsole, "PvP/TASK_FETCH", "PvP/TASK_FETCH")]
+    [InlineData(PvPModeId.TeamFight, "PvP/TASK_FIGHT", "PvP/TASK_FIGHT")]
+    [InlineData(PvPModeId.Siege, "PvP/SIEGE_DEFEND", "PvP/SIEGE_ATTACK")]
     public void BeforeItBeginsEverybodyReadsWhatToDoAndHowTheOthersCallHim(PvPModeId mode, string red, string blue)
     {
         using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
         battle.Net.Step(2);
-        Assert.Contains($"{red}\nYou are Player 0", battle.Net.Test(0).Texts());
-        Assert.Contains($"{blue}\nYou are Player 1", battle.Net.Test(1).Texts());
+        AssertReads(0, red);
+        AssertReads(1, blue);
+
+        void AssertReads(int player, string task)
+        {
+            var test = battle.Net.Test(player);
+            Assert.Contains($"{test.Text(task)}\n{test.Text("PvP/YOU_ARE", $"Player {player}")}", test.Texts());
+        }
     }
 
     /// <summary>Only where apples are stolen does the task change during the match.</summary>
     [Theory]
-    [InlineData(PvPModeId.CaptureConsole, "Touch their golden apple and bring it home!", true)]
-    [InlineData(PvPModeId.TeamFight, "Listen for enemy steps! Every hit is a point", false)]
+    [InlineData(PvPModeId.CaptureConsole, "PvP/TASK_FETCH", true)]
+    [InlineData(PvPModeId.TeamFight, "PvP/TASK_FIGHT", false)]
     public void ATaskThatNeverChangesGoesOnceItWasRead(PvPModeId mode, string task, bool stays)
     {
         using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         battle.Net.Run(5);
-        Assert.Contains(task, battle.Net.Test(1).Texts());
+        Assert.Single(battle.Net.Test(1).Texts(task));
         battle.Net.Run(5);
-        Assert.Equal(stays, battle.Net.Test(1).Texts().Contains(task));
+        Assert.Equal(stays, battle.Net.Test(1).Texts(task) is not []);
     }
 
     [Fact]
@@ -152,8 +158,15 @@ public sealed class BattleHudTests
         Assert.True(battle.Session(0).StartBattle());
         battle.Net.Until(() => battle.Match(1).State == MatchState.Countdown);
         battle.Net.Step(2);
-        Assert.Contains(battle.Net.Test(0).Texts(), text => text.EndsWith("\nYou are Player 0\nRed names are friends, blue ones enemies"));
-        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith("\nYou are Player 1\nBlue names are friends, red ones enemies"));
+        AssertReads(0, "PvP/RED_NAMES_ARE_FRIENDS");
+        AssertReads(1, "PvP/BLUE_NAMES_ARE_FRIENDS");
+
+        void AssertReads(int player, string friends)
+        {
+            var test = battle.Net.Test(player);
+            var expected = $"\n{test.Text("PvP/YOU_ARE", $"Player {player}")}\n{test.Text(friends)}";
+            Assert.Contains(test.Texts(), text => text.EndsWith(expected));
+        }
     }
 
     [Fact]
@@ -163,22 +176,23 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         var held = battle.Player(1, seenBy: 1).Held;
         Say(Key.Digit5);
-        Assert.Contains(battle.Net.Test(0).Texts(), text => text.EndsWith(": Hello, neighbour!"));
-        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Hello, neighbour!"));
+        Assert.True(Hears(0, "PvP/QC_HI") && Hears(1, "PvP/QC_HI"));
         Assert.Equal(held, battle.Player(1, seenBy: 1).Held);
 
         battle.Net.Run(2);
         Press(battle, Key.T);
         Press(battle, Key.Escape);
         battle.Net.Run(0.2f);
-        Assert.DoesNotContain("Oops!", battle.Net.Test(1).Texts());
-        Assert.DoesNotContain("Leave", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/QC_OOPS"), battle.Net.Test(1).Texts());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/LEAVE"), battle.Net.Test(1).Texts());
 
         battle.Get<StoredSettings>(0).SetInt(PvPQuickChatHud.MutedKey, 1);
         battle.Net.Run(2);
         Say(Key.PadRightShoulder, opens: Key.PadBack);
-        Assert.DoesNotContain(battle.Net.Test(0).Texts(), text => text.EndsWith(": Oops!"));
-        Assert.Contains(battle.Net.Test(1).Texts(), text => text.EndsWith(": Oops!"));
+        Assert.Equal((false, true), (Hears(0, "PvP/QC_OOPS"), Hears(1, "PvP/QC_OOPS")));
+
+        bool Hears(int player, string term) =>
+            battle.Net.Test(player).Texts().Exists(text => text.EndsWith($": {battle.Net.Test(player).Text(term)}"));
 
         void Say(Key phrase, Key opens = Key.T)
         {
@@ -201,9 +215,9 @@ public sealed class BattleHudTests
 
         Press(battle, back);
         Assert.Null(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>().Find(element => element is { Object.Name: "Backpack", Shown: true }));
-        Assert.DoesNotContain("The battle goes on", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
         Press(battle, back);
-        Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
     }
 
     [Fact]
@@ -214,17 +228,17 @@ public sealed class BattleHudTests
         Press(battle, Key.Escape);
         var left = battle.Match(1).SecondsLeft;
         battle.Net.Run(2.5f);
-        Assert.Contains("The battle goes on", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
         Assert.InRange(battle.Match(1).SecondsLeft, left - 3, left - 2);
 
         Press(battle, Key.Escape, player: 0);
-        Assert.Contains("Leave the battle? You are its host, so it ends for everybody.", battle.Net.Test(0).Texts());
-        Assert.Contains("Leave the battle? There is no way back into it.", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(0).Text("PvP/HOST_LEAVE_QUESTION"), battle.Net.Test(0).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("PvP/LEAVE_QUESTION"), battle.Net.Test(1).Texts());
 
         battle.Net.Test(1).Click("Leave");
         battle.Net.Run(0.5f);
         Assert.False(battle.Session(1).IsConnected);
-        Assert.DoesNotContain("The battle goes on", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
     }
 
     [Fact]
@@ -234,7 +248,7 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         Press(battle, Key.Escape);
         Press(battle, Key.PadDown);
-        var stay = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Caption?.Text == "Stay");
+        var stay = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == "Stay");
         battle.Net[1].Interface.Focused = stay;
         Press(battle, Key.PadRight);
         Assert.Same(stay, battle.Net[1].Interface.Focused);
@@ -247,11 +261,11 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Match(2).State == MatchState.Playing);
         battle.Session(3).Leave();
         battle.Net.Run(0.5f);
-        Assert.DoesNotContain(battle.Net.Test(2).Texts(), text => text.Contains("silent") || text.StartsWith("You win in"));
+        Assert.Empty(battle.Net.Test(2).Texts("PvP/MISSED").Concat(battle.Net.Test(2).Texts("PvP/WIN_IN")));
 
         battle.Session(1).Leave();
         battle.Net.Run(0.5f);
-        Assert.Contains("You win in: 15", battle.Net.Test(2).Texts());
+        Assert.Contains(battle.Net.Test(2).Text("PvP/WIN_IN", 15), battle.Net.Test(2).Texts());
         battle.Net.Run(15);
         Assert.Equal(MatchResult.RedWin, battle.Match(2).Result);
     }
@@ -272,19 +286,21 @@ public sealed class BattleHudTests
         Assert.Equal(1, Told());
         battle.Net.Run(2.5f);
         Assert.Equal(0, Told());
-        Assert.Contains("Hit the thief, and your apple drops!\nPlayer 0 is running with it", battle.Net.Test(1).Texts());
+        var robbed = battle.Net.Test(1);
+        Assert.Contains($"{robbed.Text("PvP/OWN_STOLEN")}\n{robbed.Text("PvP/CARRIER", "Player 0")}", robbed.Texts());
 
-        int Told() => battle.Net.Test(1).Texts().Count(text => text == "Stop thief! Your apple!");
+        int Told() => battle.Net.Test(1).Texts("PvP/EV_OWN_TAKEN").Count;
     }
 
     [Theory]
-    [InlineData(PvPModeId.CaptureConsole, "The next apple brought home wins!\nTouch their golden apple and bring it home!")]
-    [InlineData(PvPModeId.TeamFight, "The next hit wins!")]
-    public void InOvertimeEverybodyReadsWhatDecidesIt(PvPModeId mode, string expected)
+    [InlineData(PvPModeId.CaptureConsole, "PvP/OVERTIME_APPLE", "PvP/TASK_FETCH")]
+    [InlineData(PvPModeId.TeamFight, "PvP/OVERTIME_FIGHT")]
+    public void InOvertimeEverybodyReadsWhatDecidesIt(PvPModeId mode, params string[] terms)
     {
         using var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Overtime, seconds: 400);
         battle.Net.Run(3);
+        var expected = string.Join('\n', terms.Select(term => battle.Net.Test(0).Text(term)));
         Assert.Contains(expected, battle.Net.Test(0).Texts());
         Assert.Contains(expected, battle.Net.Test(1).Texts());
     }
@@ -298,17 +314,18 @@ public sealed class BattleHudTests
         foreach (var happened in new[] { PvPMatchEventType.AppleTaken, PvPMatchEventType.AppleDropped, PvPMatchEventType.AppleReturned })
             battle.Match(0).Raise(happened, PvPBase.A);
         battle.Net.Run(0.1f);
-        Assert.Equal(["Their apple is on its way!"], Told());
+        Assert.Equal(["PvP/EV_ENEMY_TAKEN"], Told());
         battle.Net.Run(2.5f);
-        Assert.Equal(["Their apple is on the ground!"], Told());
+        Assert.Equal(["PvP/EV_ENEMY_DROPPED"], Told());
 
         battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.AppleGun);
         battle.Net.Run(0.1f);
-        Assert.Equal(["Player 0 got you"], Told());
+        Assert.Equal(["PvP/TAKEN_OUT_BY"], Told());
         battle.Net.Run(2.5f);
         Assert.Empty(Told());
 
-        IEnumerable<string> Told() => battle.Net.Test(1).Texts().Where(text => text.StartsWith("Their apple ") || text == "Player 0 got you");
+        IEnumerable<string> Told() => new[] { "PvP/EV_ENEMY_TAKEN", "PvP/EV_ENEMY_DROPPED", "PvP/EV_ENEMY_RETURNED", "PvP/TAKEN_OUT_BY" }
+            .Where(term => battle.Net.Test(1).Texts(term) is not []);
     }
 
     [Fact]
@@ -329,19 +346,19 @@ public sealed class BattleHudTests
             battle.Get<PvPControls>(0).Fire();
             battle.Net.Run(0.2f);
         }
-        Assert.Contains("It needs apples.", battle.Net.Test(0).Texts());
+        Assert.Contains(battle.Net.Test(0).Text("OUT_OF_APPLES"), battle.Net.Test(0).Texts());
         battle.Net.Run(2.5f);
-        Assert.DoesNotContain("It needs apples.", battle.Net.Test(0).Texts());
+        Assert.DoesNotContain(battle.Net.Test(0).Text("OUT_OF_APPLES"), battle.Net.Test(0).Texts());
     }
 
     [Theory]
-    [InlineData(PvPWeaponId.AppleGun, "apples")]
-    [InlineData(PvPWeaponId.StickyGun, "darts")]
-    [InlineData(PvPWeaponId.EggGun, "battery")]
-    public void AnEmptyGunAsksForWhatLoadsIt(PvPWeaponId gun, string ammunition)
+    [InlineData(PvPWeaponId.AppleGun, "OUT_OF_APPLES")]
+    [InlineData(PvPWeaponId.StickyGun, "OUT_OF_BULLETS")]
+    [InlineData(PvPWeaponId.EggGun, "NO_BATTERIES")]
+    public void AnEmptyGunAsksForWhatLoadsIt(PvPWeaponId gun, string term)
     {
         using var game = new TestGame();
-        Assert.Contains(ammunition, new PvPHudTexts(game.Runtime.Texts).NoAmmo(gun));
+        Assert.Equal(game.Test.Text(term), new PvPHudTexts(game.Runtime.Texts).NoAmmo(gun));
     }
 
     /// <summary>They are heard at the end of the match, and again at the end of its overtime.</summary>
@@ -397,14 +414,14 @@ public sealed class BattleHudTests
     public void WhoTriesToFireAnAppleReadsHowItIsThrown()
     {
         using var battle = BattleWithAppleInHand();
-        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
+        Assert.DoesNotContain(battle.Net.Test(0).Text(Advice), battle.Net.Test(0).Texts());
 
         Press(battle, Key.MouseLeft, player: 0);
         battle.Net.Run(0.2f);
-        Assert.Contains(Advice, battle.Net.Test(0).Texts());
+        Assert.Contains(battle.Net.Test(0).Text(Advice), battle.Net.Test(0).Texts());
         Press(battle, Key.Digit2, player: 0);
         battle.Net.Run(0.2f);
-        Assert.DoesNotContain(Advice, battle.Net.Test(0).Texts());
+        Assert.DoesNotContain(battle.Net.Test(0).Text(Advice), battle.Net.Test(0).Texts());
     }
 
     [Fact]
@@ -452,7 +469,7 @@ public sealed class BattleHudTests
         Assert.Contains(ItemType.LightSaberBlue, Pockets());
         battle.Player(1, seenBy: 0).TryHitOnHost(0, PvPWeaponId.CryoBlaster);
         battle.Net.Run(0.2f);
-        Assert.Contains("Frozen stiff", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("PvP/FROZEN"), battle.Net.Test(1).Texts());
 
         // Another player takes his seat in the green team, and he comes back to the red one.
         battle.Session(1).Leave();
@@ -463,7 +480,7 @@ public sealed class BattleHudTests
         battle.Net.Until(() => battle.Network(1).Of<NetPlayerState>(11) is not null);
         battle.Net.Run(0.2f);
 
-        Assert.DoesNotContain("Frozen stiff", battle.Net.Test(1).Texts());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/FROZEN"), battle.Net.Test(1).Texts());
         Assert.Contains(ItemType.LightSaberRed, Pockets());
 
         IEnumerable<ItemType> Pockets()

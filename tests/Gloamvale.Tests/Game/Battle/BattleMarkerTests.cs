@@ -12,9 +12,10 @@ public sealed class BattleMarkerTests
     public void BothApplesAreMarkedUntilOneHasTheirs()
     {
         using var battle = Begin();
-        Assert.Equal(["Your apple", "Their apple"], Names());
+        var own = battle.Net.Test(1).Text("PvP/YOUR_CONSOLE");
+        Assert.Equal([own, battle.Net.Test(1).Text("PvP/THEIR_CONSOLE")], Names());
         Put(battle, 0, new Vector3(25, 0, 0.5f));
-        Assert.Equal(["Your apple"], Names());
+        Assert.Equal([own], Names());
 
         IEnumerable<string> Names() => Discs(battle).Select(disc => disc.Object.Find("Name")!.Require<Label>().Text);
     }

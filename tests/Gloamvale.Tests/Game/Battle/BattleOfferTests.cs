@@ -84,8 +84,8 @@ public sealed class BattleOfferTests
         Assert.Equal(["12%", "0%", "100%"], new[] { 0.125f, -1, 2 }.Select(progress => texts.Downloading(progress).Split(": ")[1]));
         Assert.Equal([1, 2, 4], new[] { 0f, 150, 210 }.Select(PvPMenuTexts.Minutes));
         Assert.Equal(("a", "b"), PvPMenuTexts.TwoLines(" a \r\n b\nc"));
-        Assert.EndsWith("3 min", texts.ModeOption(2, TeamFight).Line2);
+        Assert.Contains(": 3 ", texts.ModeOption(2, TeamFight).Line2);
         Assert.EndsWith(" 6", texts.SizeOption(3).Line1);
-        Assert.Equal("Red: 1/2", texts.RedTeam(1, 2));
+        Assert.EndsWith(" 1/2", texts.RedTeam(1, 2));
     }
 }

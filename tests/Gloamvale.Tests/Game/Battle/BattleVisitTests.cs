@@ -33,7 +33,7 @@ public sealed class BattleVisitTests
         visit.Match(0)!.ForfeitOnHost(PvPBase.A);
         visit.Net.Until(() => visit.Mode(0).Phase == PvPModePhase.Results && visit.Mode(1).Phase == PvPModePhase.Results);
         CopyFolder(Path.Combine(folder.Path, "1"), Path.Combine(folder.Path, "killed"));
-        Assert.Contains("You win!", visit.Net.Test(1).Texts());
+        Assert.Contains(visit.Net.Test(1).Text("PvP/YOU_WIN"), visit.Net.Test(1).Texts());
         visit.Net.Run(3);
         foreach (var player in new[] { 0, 1 })
         {
@@ -138,10 +138,11 @@ public sealed class BattleVisitTests
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Results);
         visit.Net.Run(0.2f);
 
-        Assert.Contains("You lose", visit.Net.Test(1).Texts());
+        Assert.Contains(visit.Net.Test(1).Text("PvP/YOU_LOSE"), visit.Net.Test(1).Texts());
         Assert.Empty(Wanted());
         Assert.Contains("1/4", visit.Net.Test(1).Texts());
-        Assert.Contains("Time is up. Blue needed 4 apples to win. It brought home 1, so red wins.", visit.Net.Test(1).Texts());
+        var terms = new (string Term, object?[] Numbers)[] { ("PvP/END_TIME", []), ("PvP/SIEGE_NEEDED", [4]), ("PvP/SIEGE_HELD", [1]) };
+        Assert.Contains(string.Join(' ', terms.Select(each => visit.Net.Test(1).Text(each.Term, each.Numbers))), visit.Net.Test(1).Texts());
 
         // The score board has an apple for each one that was brought, and a white one for each that is still needed.
         IEnumerable<Artwork?> Wanted() => visit.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>()
@@ -198,7 +199,7 @@ public sealed class BattleVisitTests
         visit.Enter(1);
         visit.Enter(2);
         visit.Net.Run(2);
-        Assert.Contains("Finding the way there...", visit.Net.Test(1).Texts());
+        Assert.Contains(visit.Net.Test(1).Text("PvP/CONNECTING"), visit.Net.Test(1).Texts());
 
         visit.Net.Test(2).Press(Key.Escape);
         visit.Net.Run(0.5f);
@@ -209,7 +210,7 @@ public sealed class BattleVisitTests
 
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error, seconds: 65);
         visit.Net.Step();
-        Assert.Contains("That battle is over, or full.", visit.Net.Test(1).Texts());
+        Assert.Contains(visit.Net.Test(1).Text("PvP/BATTLE_GONE"), visit.Net.Test(1).Texts());
     }
 
     [Fact]
@@ -222,7 +223,7 @@ public sealed class BattleVisitTests
         visit.Enter(1);
         visit.Net.Until(() => visit.Mode(1).Phase == PvPModePhase.Error);
         visit.Net.Step();
-        Assert.Contains(visit.Net.Test(1).Texts(), text => text.Contains("same version"));
+        Assert.Single(visit.Net.Test(1).Texts("PvP/OTHER_VERSION"));
     }
 
     [Fact]

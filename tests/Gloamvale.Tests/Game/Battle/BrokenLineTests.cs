@@ -19,8 +19,8 @@ public sealed class BrokenLineTests
         using var visit = Begin(teamSize: 2);
         visit.Cut(1);
         visit.Net.Run(seconds);
-        Assert.Contains(Read(0), text => text.StartsWith("Neighbour 2 has gone silent"));
-        Assert.Contains(Read(2), text => text.StartsWith("Neighbour 2 has gone silent"));
+        Assert.True(Misses(0));
+        Assert.True(Misses(2));
 
         // While another player comes back, this one is still missed.
         visit.Cut(3);
@@ -28,14 +28,15 @@ public sealed class BrokenLineTests
         visit.Mend(3);
         visit.Net.Until(() => Players() == 3);
         visit.Net.Step();
-        Assert.Contains(Read(0), text => text.StartsWith("Neighbour 2 has gone silent"));
+        Assert.True(Misses(0));
 
         visit.Mend(1);
         visit.Net.Until(() => Players() == 4);
         visit.Net.Step(3);
-        Assert.All([0, 2], player => Assert.DoesNotContain(Read(player), text => text.Contains("gone")));
+        Assert.All([0, 2], player => Assert.Empty(visit.Net.Test(player).Texts("PvP/MISSED")));
 
-        IReadOnlyList<string> Read(int player) => [.. visit.Net.Test(player).Texts()];
+        bool Misses(int player) =>
+            visit.Net.Test(player).Texts("PvP/MISSED").Exists(text => text.Contains(visit.Net.Test(player).Text("PvP/PLAYER_N", 2)));
 
         int Players() => visit.Net[2].Network.All<NetPlayerState>().Count;
     }
@@ -92,7 +93,7 @@ public sealed class BrokenLineTests
 
         int? SecondsLeft() => visit.Mode(player).Phase == PvPModePhase.Reconnecting
             ? visit.Mode(player).SecondsToReturn
-            : visit.Net.Test(player).Texts().FirstOrDefault(text => text.StartsWith("Nobody hears you")) is { } text
+            : visit.Net.Test(player).Texts("PvP/YOU_ARE_MISSED") is [var text, ..]
                 ? int.Parse(text.Split(' ')[^1], CultureInfo.InvariantCulture)
                 : null;
     }
@@ -112,8 +113,8 @@ public sealed class BrokenLineTests
         visit.Net.Until(() => visit.Mode(player).Phase == PvPModePhase.Results);
         visit.Net.Step();
         Assert.Equal(expected, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}");
-        Assert.Contains("The battle went on without you.", visit.Net.Test(player).Texts());
-        Assert.DoesNotContain(visit.Net.Test(player).Texts(), text => text.StartsWith("The connection is lost"));
+        Assert.Contains(visit.Net.Test(player).Text("PvP/END_WITHOUT_YOU"), visit.Net.Test(player).Texts());
+        Assert.Empty(visit.Net.Test(player).Texts("PvP/CONNECTION_LOST"));
     }
 
     [Fact]
@@ -126,8 +127,8 @@ public sealed class BrokenLineTests
 
         visit.Mend(1);
         visit.Net.Run(4);
-        Assert.Contains(visit.Net.Test(1).Texts(), text => text.EndsWith("Nobody wrote down who won."));
-        Assert.DoesNotContain(visit.Net.Test(1).Texts(), text => text.StartsWith("The connection is lost") || text == "The line is down");
+        Assert.Single(visit.Net.Test(1).Texts("PvP/END_UNKNOWN"));
+        Assert.Empty(visit.Net.Test(1).Texts("PvP/CONNECTION_LOST").Concat(visit.Net.Test(1).Texts("PvP/NETWORK_ERROR")));
     }
 
     private static BattleVisit Begin(int teamSize)

@@ -275,8 +275,8 @@ public sealed class FightTests
             controls.Fire();
             battle.Net.Run(1.5f);
         }
-        Assert.Contains("Reload", battle.Net.Test(1).Texts());
-        Assert.Contains("Empty! Press fire once to load", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("HUD_RELOAD"), battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("PvP/GUN_EMPTY"), battle.Net.Test(1).Texts());
         List<string> heard = [];
         battle.Net[1].Sounds.Started += sound => heard.Add(sound.Path);
 
@@ -286,11 +286,11 @@ public sealed class FightTests
         controls.Fire();
         battle.Net.Run(0.2f);
         Assert.Equal(["event:/InventoryItems/Blaster/BlasterCharge"], heard);
-        Assert.Superset(new HashSet<string>(["Loading", "2"]), battle.Net.Test(1).Texts().ToHashSet());
-        Assert.DoesNotContain("Empty! Press fire once to load", battle.Net.Test(1).Texts());
+        Assert.Superset(new HashSet<string>([battle.Net.Test(1).Text("PvP/LOADING"), "2"]), battle.Net.Test(1).Texts().ToHashSet());
+        Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/GUN_EMPTY"), battle.Net.Test(1).Texts());
         battle.Net.Run(2);
         Assert.Equal("event:/InventoryItems/Load", heard[^1]);
-        Assert.Contains("Fire", battle.Net.Test(1).Texts());
+        Assert.Contains(battle.Net.Test(1).Text("HUD_FIRE"), battle.Net.Test(1).Texts());
     }
 
     [Fact]

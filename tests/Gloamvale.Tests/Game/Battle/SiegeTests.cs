@@ -56,7 +56,7 @@ public sealed class SiegeTests
         battle.Net.Run(0.2f);
         green.RequestMountOrLeave();
         Assert.True(green.IsFree);
-        Assert.Contains("This catapult is theirs", battle.Net.Test(0).Texts());
+        Assert.Contains(battle.Net.Test(0).Text("PvP/CATAPULT_THEIRS"), battle.Net.Test(0).Texts());
 
         Mount(battle, 1, green);
         var there = battle.Network(1).All<CatapultNet>()[1];

@@ -47,8 +47,8 @@ public sealed class SilentHostTests
         visit.Cut(0);
         visit.Net.Run(3.5f);
         visit.Match(0)!.CaptureOnHost(PvPBase.A);
-        Assert.Contains(visit.Net.Test(0).Texts(), text => text.StartsWith("Nobody hears you"));
-        Assert.Contains(visit.Net.Test(1).Texts(), text => text.StartsWith("Neighbour 1 has gone silent"));
+        Assert.Single(visit.Net.Test(0).Texts("PvP/YOU_ARE_MISSED"));
+        Assert.Contains(visit.Net.Test(1).Text("PvP/PLAYER_N", 1), Assert.Single(visit.Net.Test(1).Texts("PvP/MISSED")));
 
         visit.Net.Run(seconds - 3.5f);
         visit.Mend(0);

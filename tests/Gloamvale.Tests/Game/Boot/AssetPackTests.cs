@@ -34,7 +34,7 @@ public sealed class AssetPackTests : IDisposable
             // The menu needs a deferred pack, by way of labels that lead in a circle.
             road.Runtime.Content.Label(Scenes.MenuScene, "Posters");
             road.Runtime.Content.Label("Posters", "Notes/Paint", Scenes.MenuScene);
-            road.Click("Accept", "To the game").Await("Play");
+            road.Click("PRIVACY_ACCEPT", "LOADING_SPACE_GAME").Await("MENU_PLAY");
             Assert.Equal((true, true, false), (Has(road, "Sign"), Has(road, "Paint"), Has(road, "Cellar")));
             Assert.True(road.Test.Await(road.Get<AndroidAssetPacksDownloader>().NeedsDownloadAsync([Scenes.Level2])));
 
@@ -43,7 +43,7 @@ public sealed class AssetPackTests : IDisposable
 
         using var offline = Start();
         offline.Get<InternetCheckerController>().PretendOffline = true;
-        offline.Click("Got it").Await("Play");
+        offline.Click("POP_BUT_GOT_IT").Await("MENU_PLAY");
         Assert.Equal("cellar", offline.Runtime.Content.Get<string>("Notes/Cellar"));
     }
 
@@ -52,27 +52,27 @@ public sealed class AssetPackTests : IDisposable
     {
         using var road = Start(failure: "Network");
         var internet = road.Get<InternetCheckerController>();
-        road.Click("Accept", "Try again");
+        road.Click("PRIVACY_ACCEPT", "POP_BUT_TRY_AGAIN");
         road.Runtime.Settings.Delete(FolderAssetPackDelivery.FailureKey);
         road.Runtime.Settings.SetInt(FolderAssetPackDelivery.SecondsPerFileKey, 8);
 
-        road.Await("1.0 of 2.0 MB");
+        road.Await(road.Test.Text("LOADING_SPACE_SIZE", "1.0", "2.0"));
         internet.PretendOffline = true;
-        road.Await("Try again");
+        road.Await("POP_BUT_TRY_AGAIN");
         internet.PretendOffline = false;
         road.Test.Step(2);
         Assert.Equal("Preloader", road.Game.ShownWindows());
-        road.Click("To the game").Await("Play");
+        road.Click("LOADING_SPACE_GAME").Await("MENU_PLAY");
     }
 
     [Theory]
-    [InlineData("InsufficientStorage", "Not enough room")]
-    [InlineData("Other", "Download failed")]
+    [InlineData("InsufficientStorage", "LOADING_SPACE_NOT_ENOUGH_SPACE_TITLE")]
+    [InlineData("Other", "LOADING_SPACE_ERROR_TITLE")]
     public void AnyOtherFailureEndsTheGameAndLeavesNoHalfPack(string failure, string title)
     {
         using var road = Start(failure);
-        road.Click("Accept").Await(title);
-        road.Click("OK");
+        road.Click("PRIVACY_ACCEPT").Await(title);
+        road.Click("LOADING_SPACE_OK");
         Assert.Equal((Scenes.StartScene, true), (road.SceneName, road.Runtime.ExitCode.HasValue));
         Assert.False(road.Get<IAssetPackDelivery>().IsAvailable("Town"));
         Assert.Null(road.Get<GlobalDataHolder>().Data.padDownloadedVersion);
@@ -84,7 +84,7 @@ public sealed class AssetPackTests : IDisposable
         using var road = Start();
         road.Runtime.Content.Label(Scenes.Level1, "Notes/Cellar");
         road.Replace(Scenes.Level1, Road.BuildLevel, () => Task.FromResult(road.Runtime.Content.Require<string>("Notes/Cellar")));
-        road.Click("Accept", "To the game", "Play", "New game", "Click to continue").AssertIsPlaying();
+        road.Click("PRIVACY_ACCEPT", "LOADING_SPACE_GAME", "MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").AssertIsPlaying();
         Assert.Contains("[AssetPacks] downloading before use: Level2", road.Test.Logged(LogKind.Info));
     }
 

@@ -18,7 +18,7 @@ public sealed class CloudRoadTests
         }
 
         using var second = new Road(folder);
-        second.Await("Play");
+        second.Await("MENU_PLAY");
         second.Test.Run(1);
 
         Assert.Equal(before, Progress(second));
@@ -56,16 +56,16 @@ public sealed class CloudRoadTests
     }
 
     [Theory]
-    [InlineData(StoredSettings.FileName, """{ "a": 1 "b": 2 }""", "has a mistake in it")]
-    [InlineData($"{CloudFolder.DefaultName}/{FileCloudSaveBackend.MetaFileName}", """{ "schemaVersion": 2 }""", "older than the save")]
+    [InlineData(StoredSettings.FileName, """{ "a": 1 "b": 2 }""", StoredSettings.FileName)]
+    [InlineData($"{CloudFolder.DefaultName}/{FileCloudSaveBackend.MetaFileName}", """{ "schemaVersion": 2 }""", "CLOUD_OUTDATED_TEXT")]
     public void TheMenuSaysOnceWhyCloudSaveRests(string file, string text, string told)
     {
         using var folder = new TempFolder();
         folder.Write(file, text);
         using var road = new Road(folder);
 
-        road.Click("Accept").Await(told);
-        road.Click("Got it", "Play", "New game", "Click to continue").BackToMenu();
+        road.Click("PRIVACY_ACCEPT").Await(told);
+        road.Click("POP_BUT_GOT_IT", "MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
         road.Test.Run(1);
 
         Assert.Equal(("MainMenuCenterBar", text), (road.Game.ShownWindows(), File.ReadAllText(folder[file])));

@@ -10,14 +10,14 @@ public sealed class DesktopTests
     public void TheSecondHalfOfADoubleClickLandsNowhere()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play").Test.Run(0.5f);
-        var ghost = road.Runtime.Interface.ClickPoint("Ghost")!.Value;
+        road.Click("MENU_PLAY").Test.Run(0.5f);
+        var ghost = road.Runtime.Interface.ClickPoint("DIFFICULTY_Ghost")!.Value;
         road.Test.Press(Key.Escape);
 
-        road.Click("Play").Test.Run(0.3f);
+        road.Click("MENU_PLAY").Test.Run(0.3f);
         road.Test.Click(ghost);
 
-        road.Click("New game", "Click to continue");
+        road.Click("DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Assert.Equal("Normal", road.Get<PlayerDataHolder>().Data.currentDifficulty);
     }
 
@@ -26,7 +26,7 @@ public sealed class DesktopTests
     {
         using var road = new Road().ToMenu();
         Assert.Equal(["MainMenuCenterBar ExitAppPopup", "MainMenuCenterBar ExitAppPopup"], [AfterEscape(), AfterEscape()]);
-        road.Click("Stay", "Play", "New game").Await("Click to continue");
+        road.Click("EXIT_STAY", "MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("LOADING_CONTINUE");
         Assert.Equal("", AfterEscape());
 
         Assert.Equal(("SettingsPopup", 0f), (AfterEscape(), road.Runtime.Clock.TimeScale));
@@ -51,7 +51,7 @@ public sealed class DesktopTests
     public void AnyKeyGoesOnUnlessItIsMeantForTheDesktop(Key key, bool goesOn)
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "New game").Await("Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("LOADING_CONTINUE");
 
         road.Test.Press(key);
         road.Test.Step(2);
@@ -60,10 +60,10 @@ public sealed class DesktopTests
     }
 
     [Theory]
-    [InlineData("Settings", "More")]
-    [InlineData("Settings", "More", "Delete cloud data")]
-    [InlineData("Play", "New game")]
-    public void AButtonThatDeletesIsRedAndNeverHasTheFirstFocus(params string[] clicks)
+    [InlineData("CLOUD_DELETE_BUTTON", "MENU_SETTINGS", "CLOUD_MORE")]
+    [InlineData("CLOUD_DELETE", "MENU_SETTINGS", "CLOUD_MORE", "CLOUD_DELETE_BUTTON")]
+    [InlineData("NEW_GAME_YES", "MENU_PLAY", "DIFFICULTY_NEW_GAME")]
+    public void AButtonThatDeletesIsRedAndNeverHasTheFirstFocus(string term, params string[] clicks)
     {
         using var road = new Road().ToMenu();
         road.Get<PlayerDataHolder>().Data.currentDifficulty = "Normal";
@@ -72,7 +72,7 @@ public sealed class DesktopTests
         road.Test.Press(Key.LeftShift);
 
         var buttons = road.Game.Windows().GetTopWindow()!.View.Canvas.Object.GetAllInChildren<Button>();
-        var destroyer = Assert.Single(buttons, button => button.Caption?.PlainText is "Delete cloud data" or "Delete" or "Start over");
+        var destroyer = Assert.Single(buttons, button => button.Caption?.Term == term);
         Assert.Same(SkinArt.RedButton, destroyer.Artwork);
         Assert.Contains(road.Runtime.Interface.Focused, buttons.Except([destroyer]));
     }

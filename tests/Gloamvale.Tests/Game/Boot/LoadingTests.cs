@@ -26,15 +26,15 @@ public sealed class LoadingTests
     {
         using var road = new Road().ToMenu();
         road.Replace(Scenes.Level1, Road.BuildLevel, () => road.Runtime.Scheduler.NextFrame().AsTask());
-        road.Click("Play", "New game").Test.Run(1);
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Test.Run(1);
         var picture = ShownPicture(road);
         Assert.InRange(road.Runtime.Scenes.Active.GetAll<ProgressBar>().Single().Value, 0.25f, 0.32f);
         road.Test.Click(new Vector2(640, 360));
 
-        road.Await("Click to continue");
+        road.Await("LOADING_CONTINUE");
         Assert.Same(picture, ShownPicture(road));
         Assert.Equal((Scenes.Level1, 0f, false), (road.SceneName, road.Runtime.Clock.TimeScale, road.Runtime.Physics.IsSimulating));
-        road.Click("Click to continue").AssertIsPlaying();
+        road.Click("LOADING_CONTINUE").AssertIsPlaying();
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class LoadingTests
     public void ALoadingWindowThatIsClosedWithoutATapStillSetsThePlayerFree()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "New game").Test.Until(() => road.SceneName == Scenes.Level1, seconds: 0);
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Test.Until(() => road.SceneName == Scenes.Level1, seconds: 0);
         road.Game.Windows().CloseWindow(WindowType.LoadingWindow);
         road.AssertIsPlaying();
     }
@@ -72,13 +72,13 @@ public sealed class LoadingTests
             FailIf("files");
         });
 
-        road.Click("Play", "New game").Await("The level could not be loaded");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("LOADING_FAILED_LEVEL");
         Assert.NotEmpty(road.Test.TakeExceptions());
-        road.Click("Got it", "Click to continue");
+        road.Click("POP_BUT_GOT_IT", "LOADING_CONTINUE");
         Assert.Equal("MainMenuCenterBar", road.Game.ShownWindows());
 
         broken = "";
-        road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
+        road.Click("MENU_PLAY", "DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE").AssertIsPlaying();
 
         void Build(Scene scene)
         {
@@ -110,13 +110,13 @@ public sealed class LoadingTests
             { "AdsConfig": { "correctParseMarker": true, "showInterstitial": {{areOn}}, "interstitialInterval": 180 } }
             """)).ToMenu();
         road.Get<PremiumHolder>().NoAds = hasNoAds;
-        road.Click("Play", "New game").Await("Click to continue");
-        Assert.Equal(isAnnounced, road.Runtime.Interface.Shows("An ad may follow"));
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("LOADING_CONTINUE");
+        Assert.Equal(isAnnounced, road.Runtime.Interface.Shows("LOADING_AD_TEXT"));
 
         road.Get<EventAggregator>().Publish<IShowOfferEvent, OfferPlaces>(default);
         road.Test.Step();
 
-        Assert.False(road.Runtime.Interface.Shows("An ad may follow"));
+        Assert.False(road.Runtime.Interface.Shows("LOADING_AD_TEXT"));
     }
 
     [Fact]
@@ -146,10 +146,10 @@ public sealed class LoadingTests
         road.ToMenu().Test.Until(() => road.Game.Windows().IsOpen(WindowType.DailyBonusPopup));
         road.Test.Run(0.6f);
         road.Test.Press(Key.Escape);
-        road.Click("Play", "New game").Await("The level could not be loaded");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("LOADING_FAILED_LEVEL");
 
         Assert.IsType<InvalidDataException>(Assert.Single(road.Test.TakeExceptions()));
-        road.Click("Got it", "Click to continue").Await("Play");
+        road.Click("POP_BUT_GOT_IT", "LOADING_CONTINUE").Await("MENU_PLAY");
     }
 
     [Fact]
@@ -157,8 +157,8 @@ public sealed class LoadingTests
     {
         using var road = new Road();
         road.Replace(Scenes.MenuScene, _ => throw new InvalidDataException());
-        road.Click("Accept").Await("files are damaged");
-        road.Click("Got it").Test.Step();
+        road.Click("PRIVACY_ACCEPT").Await("LOADING_FAILED_MENU");
+        road.Click("POP_BUT_GOT_IT").Test.Step();
         Assert.Equal(1, road.Runtime.ExitCode);
         Assert.Single(road.Test.TakeExceptions());
     }
@@ -167,22 +167,22 @@ public sealed class LoadingTests
     public void ASavedGameIsLostOnlyAfterAYes()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Hard", "New game");
+        road.Click("MENU_PLAY", "DIFFICULTY_Hard", "DIFFICULTY_NEW_GAME");
         road.Test.Press(Key.Return);
-        road.Click("Click to continue");
+        road.Click("LOADING_CONTINUE");
         var player = road.Get<PlayerDataHolder>();
         player.Data.availableLevelsCount = 3;
         road.BackToMenu();
 
-        road.Click("Play", "Insane");
-        Assert.DoesNotContain("Continue", road.Test.Texts());
-        road.Click("New game", "Keep it").Test.Press(Key.Escape);
-        road.Click("Play", "Continue", "Play", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Insane");
+        Assert.DoesNotContain(road.Test.Text("DIFFICULTY_CONTINUE"), road.Test.Texts());
+        road.Click("DIFFICULTY_NEW_GAME", "NEW_GAME_NO").Test.Press(Key.Escape);
+        road.Click("MENU_PLAY", "DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE");
         Assert.Equal(3, player.Data.availableLevelsCount);
         Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
 
         road.BackToMenu();
-        road.Click("Play", "Ghost", "New game", "Start over", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES", "LOADING_CONTINUE");
         Assert.Equal(1, player.Data.availableLevelsCount);
         Assert.Equal(("Ghost", "Hard"), (player.Data.currentDifficulty, player.Data.previousDifficulty));
     }
@@ -191,12 +191,12 @@ public sealed class LoadingTests
     public void AStoryGoesOnOnlyInTheTownInWhichItWasBegun()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "New game", "Click to continue").BackToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
         road.Game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
         road.Get<HouseSkinSavesHolder>().SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
 
-        road.Click("Play").Await("Your saved game was played in the other town");
-        Assert.DoesNotContain("Continue", road.Test.Texts());
+        road.Click("MENU_PLAY").Await("DIFFICULTY_OTHER_TOWN");
+        Assert.DoesNotContain(road.Test.Text("DIFFICULTY_CONTINUE"), road.Test.Texts());
         road.Test.Click("ChangeHouseSkin");
         road.Test.Run(1);
 
@@ -204,8 +204,8 @@ public sealed class LoadingTests
         road.Runtime.Input.FeedWheel(new Vector2(0, -50));
         road.Test.Run(1);
         road.Test.Click("SKIN_DEFAULT");
-        road.Click("Dress the house").Test.Press(Key.PadEast);
-        road.Click("Continue", "Play", "Click to continue").AssertIsPlaying();
+        road.Click("HOUSE_EQUIP").Test.Press(Key.PadEast);
+        road.Click("DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE").AssertIsPlaying();
     }
 
     [Fact]
@@ -215,14 +215,14 @@ public sealed class LoadingTests
         var (skins, houses) = (road.Get<SkinsController>(), road.Get<HouseSkinSavesHolder>());
         road.Game.Give(PayoutId.HouseSkin, name: Const.SKIN_DEFAULT_minecraft);
         houses.SetEquippedSkin(Const.SKIN_DEFAULT_minecraft);
-        road.Click("Play").Test.Run(1);
+        road.Click("MENU_PLAY").Test.Run(1);
         Assert.Equal([Const.SKIN_NEIGHBOUR_3_PIXELMAN, Const.SKIN_POLICEMAN_3_PIXELMAN], Shown());
 
         skins.EquipSkin(NpcType.Neighbor, skins.GetDefaultSkin(NpcType.Neighbor));
         houses.SetEquippedSkin("a house that was taken back");
         road.Test.Run(1);
         Assert.Equal([Const.SKIN_NEIGHBOUR_DEFAULT, Const.SKIN_POLICEMAN_3_PIXELMAN], Shown());
-        Assert.Contains("As It Was", road.Test.Texts());
+        Assert.Contains(road.Test.Text("HOUSE_SKIN_DEFAULT"), road.Test.Texts());
 
         IEnumerable<string?> Shown() => road.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Select(preview => preview.CurrentSkin?.Id).Order();
     }
@@ -231,10 +231,10 @@ public sealed class LoadingTests
     public void WhoeverBuysTheGhostModeIsAskedWhetherToBeginInIt()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Ghost").Test.Click("BuyGhost");
-        road.Click("Take it").Await("Shall we begin at once?");
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost").Test.Click("BuyGhost");
+        road.Click("PAYMENT_ACCEPT").Await("NEW_GAME_NOW");
         Assert.True(road.Get<IStoreProvider>().IsProductBoughtSafe("ghost_mode"));
-        road.Click("Yes", "Click to continue").AssertIsPlaying();
+        road.Click("POP_BUT_YES", "LOADING_CONTINUE").AssertIsPlaying();
         Assert.Equal(DifficultyMode.Ghost, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
     }
 
@@ -243,7 +243,7 @@ public sealed class LoadingTests
     {
         using var road = new Road().ToMenu();
         road.Get<PlayerDataHolder>().Data.currentDifficulty = "Normal";
-        road.Click("Play", "New game").Await("Start over");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME").Await("NEW_GAME_YES");
         road.Test.Run(0.5f);
         road.Test.Click(new Vector2(20));
         road.Test.Run(1);
@@ -257,16 +257,16 @@ public sealed class LoadingTests
     {
         using var road = new Road().ToMenu();
         var global = road.Get<GlobalDataHolder>();
-        road.Click("Play", "Ghost", "New game", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Assert.False(global.Data.isTutorialActive);
         road.BackToMenu();
 
-        road.Click("Play", "Normal", "New game", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Assert.True(global.Data.isTutorialActive);
         global.Data.isTutorialActive = false;
         road.BackToMenu();
 
-        road.Click("Play", "New game", "Start over", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES", "LOADING_CONTINUE");
         Assert.False(global.Data.isTutorialActive);
     }
 
@@ -274,9 +274,9 @@ public sealed class LoadingTests
     public void AGhostGameDuringTheTutorialOnlyPutsItOff()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Normal", "New game", "Click to continue").BackToMenu();
-        road.Click("Play", "Ghost", "New game", "Start over", "Click to continue").BackToMenu();
-        road.Click("Play", "Normal", "New game", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES", "LOADING_CONTINUE").BackToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
     }
 
@@ -284,11 +284,11 @@ public sealed class LoadingTests
     public void AGhostGameWhoseAdIsClosedEarlyLeavesTheStoryAsItWas()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Hard", "New game", "Click to continue").BackToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_Hard", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
 
-        road.Click("Play", "Ghost", "New game", "Start over").Test.Run(1);
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES").Test.Run(1);
         road.Test.Click("Skip");
-        road.Click("Hard", "Continue", "Play", "Click to continue");
+        road.Click("DIFFICULTY_Hard", "DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE");
 
         Assert.Equal(DifficultyMode.Hard, road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode);
         Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
@@ -300,10 +300,10 @@ public sealed class LoadingTests
     public void KeysAloneAndAPadAloneLeadIntoTheLevel(Key confirm, Key left, Key down, Key back)
     {
         using var road = new Road();
-        Press("Accept", confirm);
-        Press("Play", confirm, back, confirm);
-        Press("New game", left, down, confirm);
-        Press(road.Runtime.Texts.Get("LOADING_CONTINUE"), confirm);
+        Press("PRIVACY_ACCEPT", confirm);
+        Press("MENU_PLAY", confirm, back, confirm);
+        Press("DIFFICULTY_NEW_GAME", left, down, confirm);
+        Press("LOADING_CONTINUE", confirm);
         Assert.Equal("Ghost", road.Get<PlayerDataHolder>().Data.currentDifficulty);
         road.AssertIsPlaying();
 
@@ -344,7 +344,7 @@ public sealed class LoadingTests
         view.SetProgressValue(0.59f);
         Assert.Equal(5, view.Object.GetAllInChildren<Image>().Count(image => image.Color == SkinColors.Amber));
 
-        game.Test.Click("Click to continue");
+        game.Test.Click("LOADING_CONTINUE");
         Assert.Equal(("", 1f), (game.ShownWindows(), game.Runtime.Clock.TimeScale));
     }
 

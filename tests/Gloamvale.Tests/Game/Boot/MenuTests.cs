@@ -24,15 +24,15 @@ public sealed class MenuTests
     public void TheMenuStaysCoveredUntilItsViewIsReadyToDraw()
     {
         using var road = new Road();
-        road.Click("Accept").Test.Until(() => road.SceneName == Gloamvale.Game.Core.Scenes.MenuScene, seconds: 60);
+        road.Click("PRIVACY_ACCEPT").Test.Until(() => road.SceneName == Gloamvale.Game.Core.Scenes.MenuScene, seconds: 60);
 
         // As the renderer does it, after the scene's first step.
         road.Runtime.Drawing.IsPreparing = true;
         road.Test.Run(2);
-        Assert.False(road.Runtime.Interface.Shows("Play"));
+        Assert.False(road.Runtime.Interface.Shows("MENU_PLAY"));
 
         road.Runtime.Drawing.IsPreparing = false;
-        road.Await("Play");
+        road.Await("MENU_PLAY");
     }
 
     [Theory]
@@ -48,7 +48,7 @@ public sealed class MenuTests
 
         road.ToMenu();
         Assert.Equal(repaired, player.Data.availableLevelsCount);
-        road.Click("Play", "New game", "Click to continue").BackToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
         Assert.Equal(1, player.Data.availableLevelsCount);
     }
 
@@ -75,7 +75,8 @@ public sealed class MenuTests
     {
         using var road = new Road();
         road.ToMenu();
-        road.Click("Settings", "Language", "Español");
+        road.Click("MENU_SETTINGS").Test.Click("Language");
+        road.Click("Español");
         road.Test.Step(2);
         var texts = road.Runtime.Texts;
 
@@ -101,14 +102,14 @@ public sealed class MenuTests
         using var road = new Road(folder, runtime => runtime.SetRemoteRecords($$"""
             { "CommonConfig": { "correctParseMarker": true, "bloggerDeviceIds": ["{{id}}"] } }
             """));
-        road.Click("Accept").Await("Please, restart application!");
+        road.Click("PRIVACY_ACCEPT").Await("POP_TEXT_NEW_ROLE");
     }
 
     [Fact]
     public void TheShopCountsWhatIsBoughtThereAlsoInTheMenuWhichHasACounterOfItsOwn()
     {
         using var road = new Road().ToMenu();
-        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+        road.Click("MENU_SHOP", "SHOP_PAGE_APPLES", "$3.99", "PAYMENT_ACCEPT").Test.Run(5);
 
         Assert.Contains($"{road.Get<IApplesHolder>().GetGoldenApplesCount()}", road.Test.Texts());
     }
@@ -118,7 +119,7 @@ public sealed class MenuTests
     {
         using var road = new Road().ToMenu();
         road.Test.Run(3);
-        road.Click("Shop", "Apples", "$3.99", "Take it").Test.Run(5);
+        road.Click("MENU_SHOP", "SHOP_PAGE_APPLES", "$3.99", "PAYMENT_ACCEPT").Test.Run(5);
         road.Get<IApplesHolder>().ReduceGoldenApples(20, ResourceItemType.MainMenu, ItemId.HuaweiGift);
 
         road.Test.Press(Key.Escape);
@@ -130,7 +131,7 @@ public sealed class MenuTests
 
     [Theory]
     [InlineData(false, WindowType.DailyBonusPopup, "Close")]
-    [InlineData(true, WindowType.ConfirmationPopup, "Keep this device")]
+    [InlineData(true, WindowType.ConfirmationPopup, "CLOUD_CONFLICT_KEEP_LOCAL")]
     public void TheSeasonsBadgeComesAfterTheCalendarOrAfterTheQuestionThatTakesItsPlace(bool isOtherInCloud, WindowType first, string wayOut)
     {
         using TempFolder cloud = new(), here = new();
@@ -166,7 +167,7 @@ public sealed class MenuTests
         road.Get<GlobalDataHolder>().Data.isTutorialActive = false;
         road.ToMenu().Get<SettingsHolder>().Data.countMainMenuLoad = 7;
         road.Get<SceneController>().LoadMainMenu();
-        road.Click("Click to continue").Test.Until(() => road.Game.Windows().IsCovered);
+        road.Click("LOADING_CONTINUE").Test.Until(() => road.Game.Windows().IsCovered);
         road.Test.Run(2);
 
         road.Test.Press(Key.Escape);

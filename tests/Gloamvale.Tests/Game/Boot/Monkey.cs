@@ -22,7 +22,8 @@ public sealed class Monkey : IDisposable
     /// <summary>Logged when the monkey looks for a battle, as there is no server.</summary>
     public const string NoServer = "svc: failed";
 
-    private static readonly string[] WaysOut = ["CancelPayment", "Keep it", "Stay", "Got it", "Close", "Sell", "Accept", "Click to continue"];
+    private static readonly string[] WaysOut =
+        ["CancelPayment", "NEW_GAME_NO", "Stay", "POP_BUT_GOT_IT", "Close", "Sell", "Accept", "LOADING_CONTINUE"];
 
     private readonly TempFolder _folder = new();
     private readonly List<string> _trail = [];

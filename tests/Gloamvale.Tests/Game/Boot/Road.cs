@@ -70,14 +70,14 @@ public sealed class Road : IDisposable
 
     public Road ToMenu()
     {
-        Click("Accept").Await("Play");
+        Click("PRIVACY_ACCEPT").Await("MENU_PLAY");
         return this;
     }
 
     public void BackToMenu()
     {
         Test.Press(Key.O);
-        Click("Main menu", "Click to continue").Await("Play");
+        Click("SETTINGS_TO_MENU", "LOADING_CONTINUE").Await("MENU_PLAY");
     }
 
     /// <summary>The player can walk, which shows that input, clock and physics run.</summary>

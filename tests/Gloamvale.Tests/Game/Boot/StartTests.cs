@@ -27,7 +27,7 @@ public sealed class StartTests
         }
 
         using var second = new Road(folder);
-        second.Await("Play");
+        second.Await("MENU_PLAY");
         Assert.Contains("50", second.Test.Texts());
         second.Test.Run(1);
         Assert.Empty(second.Runtime.Scenes.Active.GetAll<Coin2dProjectile>(includeInactive: true));
@@ -37,9 +37,9 @@ public sealed class StartTests
     public void OnlyAcceptingGetsPastThePolicy()
     {
         using var road = new Road(prepare: runtime => runtime.Settings.SetString("Link.TermsOfUse", "https://example.org/terms"));
-        road.Click("Terms of use");
+        road.Click("PRIVACY_TERMS");
         Assert.Equal(["https://example.org/terms"], ((HeadlessDesktop)road.Runtime.Desktop).OpenedLinks);
-        Assert.DoesNotContain("Privacy policy", road.Test.Texts());
+        Assert.DoesNotContain(road.Test.Text("PRIVACY_POLICY"), road.Test.Texts());
 
         road.Game.Windows().CloseWindow(WindowType.PrivacyPolicy);
         road.Test.Run(2);
@@ -59,12 +59,12 @@ public sealed class StartTests
         road.Runtime.Settings.SetString("Link.Store", "https://example.org/store");
         road.Get<InternetCheckerController>().PretendOffline = true;
 
-        road.Click("Accept").Await("Limits : 99999999");
-        road.Click("Got it").Await("No connection");
-        road.Click("Got it").Await("Version 9.1 is out");
-        road.Click("Update");
+        road.Click("PRIVACY_ACCEPT").Await("99999999");
+        road.Click("POP_BUT_GOT_IT").Await("POP_TITLE_NO_INTERNET");
+        road.Click("POP_BUT_GOT_IT").Await("9.1");
+        road.Click("UPDATE_NOW");
         Assert.Equal(Scenes.StartScene, road.SceneName);
-        road.Click("Later").Await("Play");
+        road.Click("UPDATE_LATER").Await("MENU_PLAY");
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class StartTests
         using var road = new Road(prepare: runtime => runtime.SetRemoteRecords("""
             { "DeviceRequirementsConfig": { "correctParseMarker": true, "RequiredFreeSpace": 2000000000 } }
             """));
-        road.Click("Got it");
+        road.Click("POP_BUT_GOT_IT");
         Assert.NotNull(road.Runtime.ExitCode);
     }
 
@@ -85,7 +85,7 @@ public sealed class StartTests
             Assert.Equal(0, broken.Get<IApplesHolder>().GetGoldenApplesCount());
 
         using var mended = new Road(folder, runtime => runtime.SetRemoteRecords("{}"));
-        mended.Await("Play");
+        mended.Await("MENU_PLAY");
         Assert.Equal(50, mended.Get<IApplesHolder>().GetGoldenApplesCount());
     }
 
@@ -97,10 +97,10 @@ public sealed class StartTests
         road.Runtime.Content.Add<Template>("Broken", () => throw new InvalidDataException());
         road.Runtime.Content.Label("ShopUI", "Broken");
 
-        road.Click("Accept").Await("Something went wrong");
+        road.Click("PRIVACY_ACCEPT").Await("POP_TEXT_ERROR_FATAL");
         road.Test.Run(1);
         Assert.Equal(Scenes.StartScene, road.SceneName);
-        road.Click("Got it").Await("Play");
+        road.Click("POP_BUT_GOT_IT").Await("MENU_PLAY");
         Assert.Single(road.Test.TakeExceptions());
     }
 
@@ -122,14 +122,14 @@ public sealed class StartTests
         using (var fresh = new Road(newComputer, UseCloud))
         {
             if (!wasOpened)
-                fresh.Click("Accept");
+                fresh.Click("PRIVACY_ACCEPT");
             fresh.Test.Until(() => fresh.Runtime.WantsRestart);
             fresh.Test.Run(1);
             Assert.Equal(Scenes.StartScene, fresh.SceneName);
         }
 
         using var restarted = new Road(newComputer);
-        restarted.Await("Play");
+        restarted.Await("MENU_PLAY");
         Assert.Contains("57", restarted.Test.Texts());
     }
 
@@ -145,10 +145,10 @@ public sealed class StartTests
         });
         road.Test.Load(Scenes.StartScene);
 
-        road.Click("Accept").Test.Until(() => road.Get<CloudSyncController>().Status == CloudSyncStatus.Busy);
+        road.Click("PRIVACY_ACCEPT").Test.Until(() => road.Get<CloudSyncController>().Status == CloudSyncStatus.Busy);
         road.Test.Run(9.5f);
         Assert.False(road.Runtime.Scenes.IsLoading);
-        road.Await("Play");
+        road.Await("MENU_PLAY");
         Assert.Contains("CloudSync: start sync timed out, loading the game with local progress", road.Test.Logged(LogKind.Info));
     }
 

@@ -126,7 +126,7 @@ public sealed class WeaponTests : IDisposable
         Game.Test.Run(0.3f);
 
         Assert.Equal((StunType.Freeze, 0), (_arena.Neighbor.StunType, HeldGun.ShotsLeft));
-        Assert.Contains("It needs a cryo battery.", Game.Test.Texts());
+        Assert.Contains(Game.Test.Text("NO_CRYOBATTERIES"), Game.Test.Texts());
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class LevelLoaderTests
         session.Data.miniGameType = miniGame;
 
         game.Get<SceneController>().LoadLoadingScene(Scenes.Level1);
-        game.Test.Until(() => game.Test.Texts().Contains("Click to continue"), seconds: 60);
+        game.Test.Until(() => game.Test.Texts().Contains(game.Test.Text("LOADING_CONTINUE")), seconds: 60);
         var walker = new Walker(game);
         var start = walker.Position;
         walker.Steer(Vector3.UnitZ);
@@ -102,13 +102,13 @@ public sealed class LevelLoaderTests
     public void AfterLeavingCrouchedAndStunnedThePlayerComesBackStandingAndFree(StunType type)
     {
         using var road = new Road();
-        road.ToMenu().Click("Play", "Normal", "New game", "Click to continue");
+        road.ToMenu().Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         road.AssertIsPlaying();
         road.Test.Press(Key.C);
         road.Get<PlayerControllerNew>().Stun(type, 4, silent: false);
 
         road.BackToMenu();
-        road.Click("Play", "Normal", "Continue", "Play", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE");
         road.Test.Run(5);
 
         road.AssertIsPlaying();

@@ -13,8 +13,8 @@ public sealed class LevelMemoryTests
         using var road = new Road().ToMenu();
         road.Runtime.Scenes.Add(new Level1Scene());
 
-        var firstVisit = Visit(road, "New game");
-        Visit(road, "Continue", "Play");
+        var firstVisit = Visit(road, "DIFFICULTY_NEW_GAME");
+        Visit(road, "DIFFICULTY_CONTINUE", "MENU_PLAY");
         GC.Collect();
 
         Assert.False(firstVisit.IsAlive);
@@ -23,7 +23,7 @@ public sealed class LevelMemoryTests
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static WeakReference Visit(Road road, params string[] buttons)
     {
-        road.Click(["Play", .. buttons, "Click to continue"]).Test.Run(1);
+        road.Click(["MENU_PLAY", .. buttons, "LOADING_CONTINUE"]).Test.Run(1);
         var level = new WeakReference(road.Get<LevelModel>().Root);
         road.BackToMenu();
         return level;

@@ -112,6 +112,6 @@ public sealed class LevelWindowsTests
         });
 
         Assert.False(wasOpen);
-        Assert.Equal(["An ad starts in 3", "An ad starts in 2", "An ad starts in 1"], shown.Distinct());
+        Assert.Equal(new[] { 3, 2, 1 }.Select(seconds => game.Test.Text("POP_TEXT_START_ADS2", seconds)), shown.Distinct());
     }
 }

@@ -241,11 +241,11 @@ public sealed class MechanismTests
     {
         using var garden = Garden.Entered();
         garden.Named<InteractableObject>("Col_TallBud").Interact();
-        garden.Game.Play("until text \"with a seed pod\" 1\nwait 5");
+        garden.Game.Play("until text MARS_NEEDS_THROW 1\nwait 5");
         Assert.True(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
 
         garden.Named<ClingingPlant>("Cup").HandleBulletHit(BulletAttribute.None);
-        garden.Game.Play("wait 0.2\nexpect not text \"with a seed pod\"");
+        garden.Game.Play("wait 0.2\nexpect not text MARS_NEEDS_THROW");
         Assert.False(garden.Hunt.Cell(3)!.Rigidbody.IsKinematic);
     }
 

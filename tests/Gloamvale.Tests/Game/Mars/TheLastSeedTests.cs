@@ -20,7 +20,7 @@ namespace Gloamvale.Tests.Game.Mars;
 public sealed class TheLastSeedTests(ITestOutputHelper output)
 {
     private const string CloseTheCase = "until window QuestArcCompleteDummyWindow 10\nwait 0.5\npress Escape\nuntil window PopupFinishGame";
-    private const string Collect = $"until text \"Collect\" 90\nclick \"Collect\"\n{CloseTheCase}";
+    private const string Collect = $"until text QUEST_REWARD_COLLECT 90\nclick Collect\n{CloseTheCase}";
 
     public static TheoryData<DifficultyMode> Modes => StoryRuns.Modes(DifficultyMode.Ghost);
 
@@ -67,7 +67,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
             });
         }
 
-        Visit(garden => garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil text \"to skip\"\nwait 5\nexpect quest 9 Accepted"));
+        Visit(garden => garden.Game.Play("solve Neighbor_Quest3_Task5\nuntil text CINEMATIC_SKIP\nwait 5\nexpect quest 9 Accepted"));
         for (var ending = 0; ending < 2; ending++)
         {
             Visit(garden =>
@@ -76,7 +76,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
                 Assert.Equal(3.5f, garden.Named<Npc>("Mary").Object.Position.Y, 0.1f);
                 garden.Play(garden.Player.Use("Col_ShipButton"));
                 var end = ending == 0 ? Collect : CloseTheCase;
-                garden.Game.Play($"until text \"to skip\"\npress Space 1\n{end}\nexpect quest 9 Completed");
+                garden.Game.Play($"until text CINEMATIC_SKIP\npress Space 1\n{end}\nexpect quest 9 Completed");
             });
         }
 
@@ -93,7 +93,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
     public void ScorpionsStayOutOfAFilmAndPatrolAfterwards()
     {
         using var garden = new Garden(DifficultyMode.Normal);
-        garden.Game.Play("until text \"to skip\"");
+        garden.Game.Play("until text CINEMATIC_SKIP");
         var scorpions = garden.Game.Get<ScorpionPack>().ActiveDrones;
         Assert.Equal([false, false], scorpions.Select(scorpion => scorpion.Object.IsActive));
 
@@ -105,24 +105,24 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
     public void AfterTheEndingTheLevelsStayOpenAndANewGameStartsClean()
     {
         using var road = new Road().ToMenu();
-        road.Click("Play", "Normal", "New game", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Travel();
         road.Game.Play("solve Neighbor_Quest3_Task1");
         road.Game.Play($"solve Neighbor_Quest3_Task5\n{Collect}");
-        road.Click("Main menu", "Click to continue");
+        road.Click("SETTINGS_TO_MENU", "LOADING_CONTINUE");
         Assert.Equal(Scenes.Level1, road.Get<StoryStart>().NextLevel);
 
         foreach (var level in new[] { Scenes.Level1, Scenes.Level2, Scenes.Level3 })
         {
-            road.Click("Play", "Continue").Test.Click(level);
-            road.Click("Play", "Click to continue").Test.Run(2);
+            road.Click("MENU_PLAY", "DIFFICULTY_CONTINUE").Test.Click(level);
+            road.Click("MENU_PLAY", "LOADING_CONTINUE").Test.Run(2);
             Assert.Equal(level, road.SceneName);
             road.Get<SceneController>().LoadMainMenu();
-            road.Click("Click to continue");
+            road.Click("LOADING_CONTINUE");
             Assert.Equal(1, road.Runtime.Clock.TimeScale);
         }
 
-        road.Click("Play", "New game", "Start over", "Click to continue");
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES", "LOADING_CONTINUE");
         Assert.Equal(0, road.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.ElectronicCard));
         Travel();
         road.Game.Play("until task Neighbor_Quest3_Task1\nexpect object Tablet\nexpect object LockDoor_HubWest");
@@ -133,7 +133,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         {
             road.Test.Run(1);
             road.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level3);
-            road.Click("Click to continue");
+            road.Click("LOADING_CONTINUE");
             Assert.Equal(Scenes.Level3, road.SceneName);
         }
     }
@@ -154,7 +154,7 @@ public sealed class TheLastSeedTests(ITestOutputHelper output)
         }
 
         garden.Named<ShipChargingStationView>("Vis_Station").Interact();
-        garden.Game.Play("until text \"thirsty\" 2");
+        garden.Game.Play("until text OUT_OF_ENERGYCELLS 2");
         Assert.Equal("0/6", garden.Station.Reading);
     }
 }

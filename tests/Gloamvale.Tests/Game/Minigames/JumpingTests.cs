@@ -36,7 +36,7 @@ public sealed class JumpingTests : IDisposable
         Game.Play("press S 2\nwait 1");
         Assert.True(attempt.Pathway!.Footholds[0].Carries(_level.Walker.Player.Object.Position), "He is not back on the raft.");
 
-        Game.Play("win\nexpect text \"Take it\"\nclick Claim");
+        Game.Play("win\nexpect text MINIGAME_CLAIM\nclick Claim");
         Assert.Equal(["started", "completed"], _news);
         Assert.InRange(attempt.TimeLeft, 15, 60);
         Assert.InRange(Game.Apples(), 10, 30);
@@ -57,11 +57,11 @@ public sealed class JumpingTests : IDisposable
         Assert.InRange(attempt.TimeLeft, 1.8f, 2);
 
         Game.Get<IPayoutProvider>().GivePayout("Test", [new ProductPayout { id = PayoutId.GoldenApple, count = 25 }]);
-        Game.Play("until text \"Out of time!\"\npress Space\nexpect text \"Out of time!\"\nwait 1\nclick RebornForApples");
+        Game.Play("until text MORE_TIME_TITLE\npress Space\nexpect text MORE_TIME_TITLE\nwait 1\nclick RebornForApples");
         Assert.Equal((0, 15, false), (Game.Apples(), MathF.Round(attempt.TimeLeft), Game.Get<TimeManager>().IsPaused));
 
         // The second offer pauses the game, but its own time runs out all the same.
-        Game.Play("until text \"Out of time!\"\nuntil text \"Not this time\" 11\nwait 1\npress Escape");
+        Game.Play("until text MORE_TIME_TITLE\nuntil text MINIGAME_LOST 11\nwait 1\npress Escape");
         Test.Until(() => Game.Get<SceneController>().IsChangingScene);
         Assert.Equal(0, Game.Apples());
         Assert.Equal(["started", "failed"], _news);
@@ -71,16 +71,16 @@ public sealed class JumpingTests : IDisposable
     public void TheCourierStartsItAndThenHasHisCoolDown()
     {
         var courier = Game.Runtime.Scenes.Active.GetAll<JumpingPuzzleInteractable>().Single();
-        Game.Play("place 27 0 -2.6 90 0\nwait 0.5\npress E\nuntil text \"Air mail\" 2\nclick Decline");
+        Game.Play("place 27 0 -2.6 90 0\nwait 0.5\npress E\nuntil text JUMPING_TITLE 2\nclick Decline");
         Assert.Equal(0, courier.TimeLeft);
 
-        Game.Play("wait 2\npress E\nclick AcceptAds\nuntil text \"Go!\" 60");
+        Game.Play("wait 2\npress E\nclick AcceptAds\nuntil text JUMPING_START 60");
         Assert.InRange(courier.TimeLeft, 570, 600);
         Assert.False(courier.Object.IsActive);
 
         courier.Object.IsActive = true;
         courier.Object.Require<Npc>().Interact();
-        Game.Play("until text \"Come back in 09:\" 1");
+        Game.Play("until text 09: 1");
 
         Game.Play("load Level1\nuntil ready\nplace 27 0 -2.6 90 0\nwait 0.5");
         Assert.Single(Game.Runtime.Scenes.Active.GetAll<WorldText>(), label => label.IsLive && label.Text.StartsWith("09:"));
@@ -103,8 +103,9 @@ public sealed class JumpingTests : IDisposable
         Begin(course: 0);
         Game.Get<IWindowHandler>().OpenWindow(WindowType.QuestHintPopup);
         Game.Play("wait 0.5\nexpect not window QuestHintPopup");
-        Game.Play("press L\nuntil text \"Giving up on my parcels?\" 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
-        Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text \"Click to continue\" 30\npress Space\nuntil ready 10\nexpect item BodyScarecrow");
+        Game.Play("press L\nuntil text JUMPING_LEAVE 2\nclick Decline\nwait 1\nexpect object JumpingPuzzleController");
+        Game.Play("press L\nclick Accept\nuntil scene LoadScene 10\nuntil text LOADING_CONTINUE 30");
+        Game.Play("press Space\nuntil ready 10\nexpect item BodyScarecrow");
         var start = Game.Get<PlayerSpawnPoints>().Get(PlayerSpawnPointType.Default)!;
         Assert.Equal(0, Vector3.Distance(start.Position, Game.Get<PlayerControllerNew>().Object.Position), 0.1f);
     }

@@ -63,7 +63,7 @@ public sealed class LeverTests
     {
         using var game = MinigameTesting.FromTheMenu(MiniGameType.Lever);
         var apples = game.Apples();
-        game.Play("win\nuntil text \"Take it\"\nwait 1\npress Escape");
+        game.Play("win\nuntil text MINIGAME_CLAIM\nwait 1\npress Escape");
 
         Assert.Contains(game.Apples() - apples, (int[])[3, 4, 5]);
         Assert.Equal(Scenes.MenuScene, game.Get<SceneController>().ActiveLevelName);

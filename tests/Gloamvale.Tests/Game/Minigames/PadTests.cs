@@ -40,8 +40,8 @@ public sealed class PadTests : IDisposable
     [Fact]
     public void TheCourseIsAcceptedPausedAndRun()
     {
-        Play("place 27 0 -2.6 90 0\nwait 0.5\npress PadWest\nuntil text \"Air mail\" 2\nwait 0.5");
-        Play("press PadRight\npress PadSouth\nuntil text \"Go!\"");
+        Play("place 27 0 -2.6 90 0\nwait 0.5\npress PadWest\nuntil text JUMPING_TITLE 2\nwait 0.5");
+        Play("press PadRight\npress PadSouth\nuntil text JUMPING_START");
         Play($"press PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadEast\nwin pad\n{TakeTheReward}");
 
         Assert.InRange(_game.Apples(), 10, 30);

@@ -81,7 +81,7 @@ public sealed class PoliceCamerasTests : IDisposable
         var (stuns, glyphs) = (Game.Get<CamerasMinigameStunHolder>(), Run.GlyphUids);
         var neighbor = Game.Get<PoliceCamerasNeighborSpawner>().Neighbor!;
         Game.Test.Until(() => neighbor.State == NeighborState.HitCamera, 40);
-        Game.Play("wait 0.5\nexpect text \"He is coming\"");
+        Game.Play("wait 0.5\nexpect text CAMERAS_WARNING");
         Game.Test.Press(Key.MouseLeft);
         Game.Test.Run(3);
         Assert.Equal((NeighborState.Shock, 0), (neighbor.State, stuns.NeighborAttackCount));

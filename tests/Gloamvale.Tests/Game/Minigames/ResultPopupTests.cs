@@ -60,12 +60,12 @@ public sealed class ResultPopupTests
     {
         using var road = new Road().ToMenu();
         road.Game.Windows().OpenWindow(WindowType.MiniGamesPanel);
-        road.Click("Live Wire");
+        road.Click("MINIGAMES_LEVER");
         road.Test.Click("PlayMiniGame");
         Assert.Equal(MiniGameType.Lever, road.Get<SessionDataHolder>().Data.miniGameType);
 
-        road.Click("Click to continue");
+        road.Click("LOADING_CONTINUE");
         road.Test.Until(() => road.SceneName != "Level1");
-        road.Click("Click to continue").Await("Play");
+        road.Click("LOADING_CONTINUE").Await("MENU_PLAY");
     }
 }

@@ -88,7 +88,7 @@ public sealed class ShooterTests
         var before = apples.GetGoldenApplesCount();
 
         range.Game.Get<LevelAsMiniGameController>().Start(MiniGameType.Dendroid);
-        range.Game.Play("win\nuntil window CommonWinPopup\nclick \"Take it\"");
+        range.Game.Play("win\nuntil window CommonWinPopup\nclick MINIGAME_CLAIM");
         range.Test.Until(() => range.Game.Runtime.Scenes.Active.Name != Scenes.Level1);
 
         Assert.Contains(apples.GetGoldenApplesCount() - before, new[] { 3, 4, 5 });

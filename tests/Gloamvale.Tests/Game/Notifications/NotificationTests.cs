@@ -48,7 +48,7 @@ public sealed class NotificationTests : IDisposable
         Assert.Empty(desktop.Shown);
 
         Leave(game, isMinimised: true);
-        Assert.Equal(["Psst: Your feet are getting cold."], desktop.Shown);
+        Assert.Equal([$"{game.Test.Text("REMINDER_PAUSE_2_TITLE")}: {game.Test.Text("REMINDER_PAUSE_2")}"], desktop.Shown);
         desktop.Click(1);
         game.Runtime.SetFocus(true);
         game.Test.Step(3);
@@ -89,7 +89,7 @@ public sealed class NotificationTests : IDisposable
             if (start == 0)
                 File.WriteAllText(settings, File.ReadAllText(settings).Replace("2027-", "2020-").Replace("2026-", "2020-").Replace("2025-", "2020-"));
             using var next = Start(At("MainMenu", "5d", "StartGame", ""), out _);
-            Assert.Equal(isThere && start == 0, next.Test.Texts().Contains("Psst"));
+            Assert.Equal(isThere && start == 0, next.Test.Texts().Contains(next.Test.Text("REMINDER_PAUSE_2_TITLE")));
             if (start > 0 || !isThere)
                 continue;
             if (isPickedUp)
@@ -98,7 +98,7 @@ public sealed class NotificationTests : IDisposable
                 next.Windows().OpenWindow(WindowType.Shop);
             next.Test.Step(3);
             Assert.Equal("Shop", next.ShownWindows());
-            Assert.DoesNotContain("Psst", next.Test.Texts());
+            Assert.DoesNotContain(next.Test.Text("REMINDER_PAUSE_2_TITLE"), next.Test.Texts());
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class DesktopControlsTests
     {
         using var game = new TestGame();
         var walker = Walker.OnAFloor(game);
-        Assert.Contains("Space", game.Test.Texts());
+        Assert.Contains(game.Test.Text("KEY_SPACE"), game.Test.Texts());
 
         game.Test.Press(Key.PadEast);
         Assert.True(walker.IsSitting && game.Runtime.Interface.Shows("LT"));
@@ -43,7 +43,7 @@ public sealed class DesktopControlsTests
         Assert.Contains("Start", game.Test.Texts());
         game.Test.Press(Key.PadStart);
         game.Test.Run(0.5f);
-        Assert.Contains("Main menu", game.Test.Texts());
+        Assert.Contains(game.Test.Text("SETTINGS_TO_MENU"), game.Test.Texts());
     }
 
     [Theory]

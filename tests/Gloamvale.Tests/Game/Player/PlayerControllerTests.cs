@@ -21,9 +21,9 @@ namespace Gloamvale.Tests.Game.Player;
 public sealed class PlayerControllerTests
 {
     [Theory]
-    [InlineData(StunType.Hit, "Ouch! You are seeing stars")]
-    [InlineData(StunType.Shocked, "Zap! You got a shock")]
-    [InlineData(StunType.Freeze, "Brr! You are frozen stiff")]
+    [InlineData(StunType.Hit, "SELF_STUNNED")]
+    [InlineData(StunType.Shocked, "SELF_SHOCKED")]
+    [InlineData(StunType.Freeze, "SELF_FROZEN")]
     public void AnEffectHoldsHimInMidAirForItsTimeAndLeavesNothingBehind(StunType type, string message)
     {
         using var game = new TestGame();
@@ -35,7 +35,7 @@ public sealed class PlayerControllerTests
         walker.Turn(90);
         walker.Walk(1.8f, Key.W, Key.C);
 
-        Assert.Contains(message, game.Test.Texts());
+        Assert.Contains(game.Test.Text(message), game.Test.Texts());
         Assert.True(walker.State.HasState(PlayerState.IsFrozen) && game.Windows().IsOpen(WindowType.ScreenBlocker) && !walker.IsSitting);
         Assert.False(walker.Player.CanBeStunned(type, 1));
         AssertNear(held, walker.Position);

@@ -111,7 +111,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
     {
         Start();
         Game.Play("place 2 3.5 35 270 0\nsolve Agatha_Quest1_Task2\ngive CardPurple\nuse Vis_AgathaBridgeSwitch");
-        Game.Play("until text \"Not while her cameras are watching.\" 2\nexpect item CardPurple");
+        Game.Play("until text AGATHA_TASK_3 2\nexpect item CardPurple");
         var box = Find("Vis_AgathaCameraControl").Require<AgathaCamerasControlBox>();
         box.HandleBulletHit(BulletAttribute.Freeze | BulletAttribute.Shock);
         Assert.True(box.IsActivated);
@@ -140,7 +140,7 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
         Start();
         var quests = Game.Get<QuestStatusHolder>();
         quests.SetData(AgathaRobocatGenerator.QuestId, QuestStatus.Accepted);
-        Game.Play("place 2 3.5 38 270 0\nuse Vis_AgathaGenerator\nuntil text \"The tank is empty.\" 2");
+        Game.Play("place 2 3.5 38 270 0\nuse Vis_AgathaGenerator\nuntil text USE_NEED_FUEL 2");
         Game.Play("give AgathaFuelCan\nwait 1\nuse Vis_AgathaGenerator\nuntil not item AgathaFuelCan 2");
         quests.SetData(AgathaRobocatGenerator.QuestId, QuestStatus.Accepted);
         Assert.Equal(AgathaRobocatGenerator.HasFuel, Find("Vis_AgathaGenerator").Require<InteractableFlow>().State);

@@ -120,7 +120,7 @@ public sealed class FilmTests
         var camera = stage.Game.Runtime.Drawing.MainCamera!;
         Assert.Equal((new Vector3(0, 1, 8), new Vector3(-4, 1, 8), 30), (ball.Object.Position, camera.Object.Position, camera.FieldOfView));
         Assert.Equal(1, camera.Object.Forward.X, 0.001f);
-        Assert.Contains("One: I'm not late. Two: look up.", stage.Test.Texts());
+        Assert.Contains(stage.Test.Text("GALLERY_FILM_LINE"), stage.Test.Texts());
     }
 
     private static Stage Showing(CinematicSource source, Action<Film>? write = null, TutorialCinematicConfig? tutorial = null)

@@ -22,7 +22,7 @@ namespace Gloamvale.Tests.Game.Quests;
 
 public sealed class HelpTests
 {
-    private const string SecondHint = "Try the side with the hamper.";
+    private const string SecondHint = "Gallery_Task3_HINT2";
 
     [Fact]
     public void ATabLeadsToWhatIsKnownOfAPersonAndTheJournalOpensAtTheCasesOfWhomOneChoseLast()
@@ -37,13 +37,13 @@ public sealed class HelpTests
             press PadRightShoulder
             wait 1
             expect text JOURNAL_CASES
-            expect not text "Mary's Trail"
+            expect not text "QUEST_16"
             click Cases
             wait 1
-            expect text "Mary's Trail"
+            expect text "QUEST_16"
             press J
             open DetectiveWindow
-            expect text "Mary's Trail"
+            expect text "QUEST_16"
             """);
     }
 
@@ -70,7 +70,7 @@ public sealed class HelpTests
 
         stage.Test.Press(Key.J);
         stage.Test.Click("HintForApples");
-        Assert.Equal((true, null), (stage.Test.Texts().Contains(SecondHint), arrow.Target));
+        Assert.Equal((true, null), (stage.Test.Texts().Contains(stage.Test.Text(SecondHint)), arrow.Target));
         stage.Test.Click("HintForApples");
         stage.Test.Press(Key.J);
         Assert.Equal((5, "Key", ""), (apples.GetGoldenApplesCount(), arrow.Target?.Name, stage.Game.ShownWindows()));
@@ -103,7 +103,7 @@ public sealed class HelpTests
         stage.Test.Click("HintForVideo");
         stage.Test.Run(15);
 
-        Assert.Equal(hasAds, stage.Test.Texts().Contains(SecondHint));
+        Assert.Equal(hasAds, stage.Test.Texts().Contains(stage.Test.Text(SecondHint)));
         stage.Test.Press(Key.Escape);
         Assert.Equal(("", 1f), (stage.Game.ShownWindows(), stage.Game.Runtime.Clock.TimeScale));
     }
@@ -117,7 +117,7 @@ public sealed class HelpTests
         Assert.InRange(stage.Game.Runtime.Clock.Time, 180, 183);
 
         stage.Test.Click("GetHint");
-        stage.Test.Until(() => stage.Test.Texts().Contains(SecondHint), seconds: 20);
+        stage.Test.Until(() => stage.Test.Texts().Contains(stage.Test.Text(SecondHint)), seconds: 20);
         stage.Test.Click("DontShowAgain");
         stage.Test.Click("Ok");
         stage.Game.Runtime.Clock.TimeScale = 15;
@@ -149,7 +149,7 @@ public sealed class HelpTests
         Assert.Null(reminder.PurchaseNextHint());
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Step(3);
-        Assert.Equal(SecondHint, game.Runtime.Texts.Get(reminder.PurchaseNextHint()!));
+        Assert.Equal(SecondHint, reminder.PurchaseNextHint());
     }
 
     [Fact]
@@ -205,13 +205,13 @@ public sealed class HelpTests
         using var stage = LookingForAKey();
         stage.Set("found");
         stage.Test.Run(0.5f);
-        Assert.Superset(new HashSet<string> { "Done!", "Find the hamper's key" }, stage.Test.Texts().ToHashSet());
+        Assert.True(Shows(stage.Game, "TASK_DONE") && Shows(stage.Game, "Gallery_Task3"));
         stage.Test.Run(2);
-        Assert.Superset(new HashSet<string> { "New task", "Open the hamper" }, stage.Test.Texts().ToHashSet());
+        Assert.True(Shows(stage.Game, "TASK_NEW") && Shows(stage.Game, "Gallery_Task4"));
 
         stage.Restart();
-        Assert.DoesNotContain(stage.Test.Texts(), text => text is "Done!" or "New task");
-        Assert.Contains("Open the hamper", stage.Test.Texts());
+        Assert.False(Shows(stage.Game, "TASK_DONE") || Shows(stage.Game, "TASK_NEW"));
+        Assert.Contains(stage.Test.Text("Gallery_Task4"), stage.Test.Texts());
     }
 
     [Fact]
@@ -237,15 +237,17 @@ public sealed class HelpTests
 
         game.Get<QuestPropertyDataHolder>().SetProperty("met", true);
         game.Test.Run(2.5f);
-        Assert.Superset(new HashSet<string> { "New task", "Open the hamper" }, game.Test.Texts().ToHashSet());
+        Assert.True(Shows(game, "TASK_NEW") && Shows(game, "Gallery_Task4"));
         game.Test.Run(4);
-        Assert.Contains("Find the hamper's key", game.Test.Texts());
-        Assert.DoesNotContain("New task", game.Test.Texts());
+        Assert.Contains(game.Test.Text("Gallery_Task3"), game.Test.Texts());
+        Assert.DoesNotContain(game.Test.Text("TASK_NEW"), game.Test.Texts());
 
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Run(8);
         Assert.Contains(game.Runtime.Texts.Get($"{Gallery_Task6}"), game.Test.Texts());
     }
+
+    private static bool Shows(TestGame game, string term) => game.Runtime.Interface.Shows(term);
 
     private static Stage LookingForAKey(Action<TestGame>? before = null) => new(
         (_, quest) =>

@@ -177,7 +177,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         Start(DifficultyMode.Ghost, mayHaveTutorial: false);
         Play(Player.Settle(() => Game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active));
         Game.Play("expect quest 1 Completed\ngive GoldKey\nplace Pt_View_IronRoom\nuse Pt_Lock_Iron\nwait 3\nexpect item GoldKey");
-        Game.Play("use Vis_Door_Iron\nuntil text \"A magnet holds it shut.\" 2\nwait 3\nexpect scene Level1");
+        Game.Play("use Vis_Door_Iron\nuntil text IRON_DOOR_MAGNET 2\nwait 3\nexpect scene Level1");
         Assert.Equal(0, Game.Get<IApplesHolder>().GetGoldenApplesCount());
 
         Game.Get<QuestProgressReset>().Reset();

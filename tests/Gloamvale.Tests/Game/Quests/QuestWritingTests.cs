@@ -210,7 +210,7 @@ public sealed class QuestWritingTests
         stage.Set("1");
         stage.Test.Run(0.5f);
         Assert.Equal(Gallery_Task2, stage.Active);
-        Assert.Contains("It's in your chest.", stage.Test.Texts());
+        Assert.Contains(stage.Test.Text("QUEST_IN_CHEST"), stage.Test.Texts());
 
         var inventory = stage.Game.Get<IInventoryProvider>();
         inventory.RemoveItemsByInventoryType(ItemType.Shovel, InventoryType.Belt);

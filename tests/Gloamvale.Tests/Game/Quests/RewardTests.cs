@@ -29,7 +29,7 @@ public sealed class RewardTests
         Assert.Contains("+30", stage.Test.Texts());
         stage.Test.Click("Collect");
         stage.Test.Click("Collect");
-        stage.Test.Click("Got it");
+        stage.Test.Click("POP_BUT_GOT_IT");
         stage.Restart();
 
         Assert.Equal(("", 55), (stage.Game.ShownWindows(), stage.Game.Apples()));

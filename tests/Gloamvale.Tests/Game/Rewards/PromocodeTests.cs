@@ -45,7 +45,7 @@ public sealed class PromocodeTests : IDisposable
         Type("1738");
         game.Test.Press(Key.Return);
         game.Test.Run(0.5f);
-        Assert.Contains("No.", game.Test.Texts());
+        Assert.Contains(game.Test.Text("PROMOCODE_WRONG"), game.Test.Texts());
 
         Type("1837");
         Assert.Equal("1837", game.Runtime.Scenes.Active.GetAll<TextField>().Single(field => field.IsLive).Value);

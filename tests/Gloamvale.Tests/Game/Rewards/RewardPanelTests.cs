@@ -18,7 +18,7 @@ public sealed class RewardPanelTests
         Open();
 
         game.Test.Run(1);
-        Assert.Superset(new HashSet<string> { "Noise trap", "X3" }, game.Test.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { game.Test.Text("ITEM_NOISE_TRAP"), "X3" }, game.Test.Texts().ToHashSet());
         Take();
         Assert.Equal((1, "RewardPanel"), (taken, game.ShownWindows()));
         Take();

@@ -16,7 +16,7 @@ namespace Gloamvale.Tests.Game.Rewards;
 
 public sealed class SeasonWindowTests : IDisposable
 {
-    private const string Hint = "The Neighbour Watch: small jobs to do as you play, for free prizes. Look inside!";
+    private const string Hint = "PASS_EVENT_TUTORIAL_1";
 
     private readonly SeasonGame _season = new SeasonGame().Visit(new DateTime(2026, 12, 3));
 
@@ -44,7 +44,7 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Click("TakeFree1");
         Game.Test.Run(0.6f);
         Assert.Equal("VexelPassWindow VexelPassRewardsWindow", Windows);
-        Game.Test.Click("OK");
+        Game.Test.Click("POP_BUT_OK");
         Game.Test.Run(4);
         Assert.Equal(("VexelPassWindow", before + 10), (Windows, Game.Apples()));
         Assert.False(Item("TakeFree1").IsActive);
@@ -119,7 +119,7 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Get<VexelPassRun>().HasCountedStart = false;
         _season.Now += TimeSpan.FromDays(3);
         Game.Test.Run(0.5f);
-        Assert.Contains("Job done. Fetch your points today!", Game.Test.Texts());
+        Assert.Contains(Game.Test.Text("PASS_DAILY_TASK_COMPLETED"), Game.Test.Texts());
         Game.Test.Click("Collect1");
         Assert.Equal(10, _season.Pass.EarnedPoints);
     }
@@ -151,7 +151,7 @@ public sealed class SeasonWindowTests : IDisposable
 
         Game.Test.Run(0.1f);
         Assert.True(_season.Save.tutorialCompleted);
-        Assert.DoesNotContain("Points bring prizes. The lower line is free.", Game.Test.Texts());
+        Assert.DoesNotContain(Game.Test.Text("PASS_TUTORIAL_PRIZES"), Game.Test.Texts());
     }
 
     [Fact]
@@ -175,7 +175,7 @@ public sealed class SeasonWindowTests : IDisposable
         Game.Test.Click("Buy");
         Game.Test.Run(1.6f);
         Game.Get<IStoreProvider>().GetProduct("golden_pass_winter").SetOwnedChecker(static () => true);
-        Game.Test.Click("Take it");
+        Game.Test.Click("PAYMENT_ACCEPT");
         Game.Test.Run(1);
 
         Assert.Equal(("VexelPassWindow", true), (Windows, _season.Pass.IsGoldenPassActive));
@@ -222,7 +222,7 @@ public sealed class SeasonWindowTests : IDisposable
         void ExpectHint(bool isShown)
         {
             Game.Test.Run(1);
-            Assert.Equal(isShown, Game.Test.Texts().Contains(Hint));
+            Assert.Equal(isShown, Game.Test.Texts(Hint) is not []);
         }
     }
 

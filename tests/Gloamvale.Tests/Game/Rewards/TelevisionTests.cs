@@ -124,7 +124,7 @@ public sealed class TelevisionTests : IDisposable
         Assert.True(inventory.ContainsInInventory(ItemType.StickyBullet, InventoryType.Chest));
         Assert.Equal(5, inventory.GetInventoryItemsCount(ItemType.StickyBullet));
         game.Test.Step(3);
-        Assert.Contains("Your pockets are full, so it went into your chest.", game.Test.Texts());
+        Assert.Contains(game.Test.Text("POP_TEXT_SENT_TO_CHEST"), game.Test.Texts());
     }
 
     /// <summary>Sets the clock to noon, so that no midnight comes between the clips, whenever the test is run.</summary>

@@ -178,7 +178,7 @@ public sealed class VexelPassManagerTests
         // The next day begins in the open scene.
         season.Now += TimeSpan.FromDays(1);
         season.Game.Test.Step(3);
-        season.Game.Test.Click("OK");
+        season.Game.Test.Click("BUTTON_OK");
         season.Game.Test.Step(2);
         Assert.Equal((100, false), (season.Game.Apples(), season.Pass.CanGiveDailyGoldenAppleBonus()));
     }

@@ -88,7 +88,7 @@ public sealed class WheelWindowTests : IDisposable
 
         game.Test.Click("Take");
         game.Test.Until(() => game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel), seconds: 1);
-        game.Test.Until(() => game.Test.Texts().Contains("Put it on him"));
+        game.Test.Until(() => game.Test.Texts().Contains(game.Test.Text("SKINBOX_EQUIP")));
         game.Test.Click("Keep");
         game.Test.Run(1);
 

@@ -67,7 +67,7 @@ public sealed class HouseSkinTests : IDisposable
         Assert.Equal(Winter, next.Get<HouseSkinSavesHolder>().EquippedSkin);
         Assert.False(next.Get<SelectSkinDataProvider>().HasNewHouseSkins());
         Open(next);
-        Assert.Contains("Private Winter", next.Test.Texts());
+        Assert.Contains(next.Test.Text("skin_house_winter"), next.Test.Texts());
     }
 
     /// <summary>The catalogue in which the player already owns everything.</summary>
@@ -199,7 +199,7 @@ public sealed class HouseSkinTests : IDisposable
 
         game.Test.Click("Buy");
         Assert.Equal(0, game.Apples());
-        game.Test.Click("This one");
+        game.Test.Click("HOUSE_CHOOSE");
         Assert.Equal("SKIN_DEFAULT", game.Get<HouseSkinSavesHolder>().EquippedSkin);
         if (way == "")
             game.Windows().CloseWindow(WindowType.HouseSkinPages);

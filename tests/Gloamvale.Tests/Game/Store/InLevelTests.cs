@@ -49,10 +49,10 @@ public sealed class InLevelTests
         // Holds messages back, as a film does.
         var prompts = game.Get<PromptMessageWindowValidator>();
         prompts.Block(this);
-        game.Play("wait 8\nexpect not text \"Time is up\"");
+        game.Play("wait 8\nexpect not text TIME_OUT_RENT");
         Assert.Null(hands.ItemInHands);
         prompts.Unblock(this);
-        game.Play("until text \"Time is up\" 2\nwait 1");
+        game.Play("until text TIME_OUT_RENT 2\nwait 1");
         Assert.Equal(0, game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Katana));
         Assert.DoesNotContain(game.Test.Texts(), text => Regex.IsMatch(text, @"^\d+:\d\d"));
     }
@@ -83,9 +83,9 @@ public sealed class InLevelTests
         game.Give(PayoutId.GoldenApple, 500);
         foreach (var (product, area, news) in new[]
         {
-            ("sound_trap", InventoryType.Belt, "Noise trap: onto the belt"),
-            ("ice_trap", InventoryType.Backpack, "Ice trap: onto the belt"),
-            ("electro_trap", InventoryType.Chest, "Electric trap · No room: it is waiting in your chest."),
+            ("sound_trap", InventoryType.Belt, game.Test.Text("INVENTORY_TO_BELT", game.Test.Text("ITEM_NOISE_TRAP"))),
+            ("ice_trap", InventoryType.Backpack, game.Test.Text("INVENTORY_TO_BELT", game.Test.Text("ITEM_ICE_TRAP"))),
+            ("electro_trap", InventoryType.Chest, $"{game.Test.Text("ITEM_ELECTRIC_TRAP")} · {game.Test.Text("PLACED_IN_THE_CHEST")}"),
         })
         {
             while (InventoryProvider.BaseInventoryTypes.TakeWhile(each => each != area).Any(game.Get<IInventoryProvider>().HasSpace))

@@ -73,11 +73,11 @@ public sealed class ShopTests : IDisposable
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
         game.Test.Run(1);
-        game.Test.Click("See more");
-        Assert.DoesNotContain(game.Test.Texts(), text => text.Contains("nothing is charged"));
-        game.Test.Click("Apples");
+        game.Test.Click("SHOP_SEE_MORE");
+        Assert.Empty(game.Test.Texts("PAYMENT_NOTE"));
+        game.Test.Click("SHOP_PAGE_APPLES");
         game.Test.Run(0.5f);
-        Assert.Contains(game.Test.Texts(), text => text.Contains("nothing is charged"));
+        Assert.Single(game.Test.Texts("PAYMENT_NOTE"));
     }
 
     [Theory]
@@ -129,7 +129,7 @@ public sealed class ShopTests : IDisposable
         using var game = ShopTesting.Start(_folder);
         game.OpenShop();
         var count = game.Cards().Count;
-        game.Test.Click("Apples");
+        game.Test.Click("SHOP_PAGE_APPLES");
         game.Test.Step(60);
         game.Test.Click("starter_pack");
         game.Test.Click("Pay");
@@ -140,7 +140,7 @@ public sealed class ShopTests : IDisposable
         game.OpenShop();
 
         Assert.Equal(count, game.Cards().Count);
-        Assert.Equal("Yours", game.Card("starter_pack").BuyButton!.Button.Caption!.Text);
+        Assert.Equal(game.Test.Text("BUTTON_ACQUIRED"), game.Card("starter_pack").BuyButton!.Button.Caption!.Text);
     }
 
     [Fact]
@@ -165,25 +165,25 @@ public sealed class ShopTests : IDisposable
         game.Test.Click("skinbox_3");
         game.Test.Step();
         Assert.Equal("Tab", game.Runtime.Interface.Focused?.Object.Name);
-        Assert.Contains("A barrowload", game.Test.Texts());
+        Assert.Contains(game.Test.Text("apples_big"), game.Test.Texts());
 
-        game.Test.Click("Supplies");
+        game.Test.Click("SHOP_PAGE_ITEMS");
         game.Test.Step();
-        Assert.DoesNotContain("Bath Night", game.Test.Texts());
+        Assert.DoesNotContain(game.Test.Text("SKIN_NEIGHBOUR_1_BATH"), game.Test.Texts());
 
         // The pointer still rests on the tab.
         game.Runtime.Input.FeedWheel(new Vector2(0, -18));
         game.Test.Step(2);
-        Assert.Contains("Bath Night", game.Test.Texts());
-        game.Test.Click("Supplies");
+        Assert.Contains(game.Test.Text("SKIN_NEIGHBOUR_1_BATH"), game.Test.Texts());
+        game.Test.Click("SHOP_PAGE_ITEMS");
         game.Test.Press(Key.PadDown);
         game.Test.Press(Key.PadDown);
         for (var press = 0; press < 9; press++)
             game.Test.Press(Key.PadRight);
-        Assert.Contains("Bath Night", game.Test.Texts());
+        Assert.Contains(game.Test.Text("SKIN_NEIGHBOUR_1_BATH"), game.Test.Texts());
 
         // The focus goes to the first card of a page that is turned to, and from the button in its heading back to that card.
-        game.Test.Click("Apples");
+        game.Test.Click("SHOP_PAGE_APPLES");
         game.Test.Press(Key.PadLeftShoulder);
         game.Test.Step(2);
         var first = game.Runtime.Interface.Focused;
@@ -192,9 +192,9 @@ public sealed class ShopTests : IDisposable
         Assert.Equal("BoxInfo", game.Runtime.Interface.Focused?.Object.Name);
         game.Test.Press(Key.PadDown);
         Assert.Same(first, game.Runtime.Interface.Focused);
-        game.Test.Click("Apples");
+        game.Test.Click("SHOP_PAGE_APPLES");
         game.Test.Click("Purse");
-        Assert.DoesNotContain("A barrowload", game.Test.Texts());
+        Assert.DoesNotContain(game.Test.Text("apples_big"), game.Test.Texts());
         game.Test.Press(Key.Escape);
         Assert.Equal("", game.ShownWindows());
     }
@@ -232,7 +232,7 @@ public sealed class ShopTests : IDisposable
 
         game.Card("costumes_police").BuyButton!.Button.Click();
         game.Test.Step();
-        Assert.Contains("Swan Lake Patrol", game.Test.Texts());
+        Assert.Contains(game.Test.Text("SKIN_POLICEMAN_2_SWAN"), game.Test.Texts());
         game.Test.Click("Sell");
         game.Test.Run(4);
 
@@ -253,22 +253,22 @@ public sealed class ShopTests : IDisposable
         game.Get<IInventoryProvider>().PlaceInInventory(game.Get<IInventoryProvider>().CreateItem(ItemType.IceTrap), InventoryType.Chest);
 
         game.OpenShop();
-        Assert.Contains("You have 1", TextsOn("pan"));
+        Assert.Contains(game.Test.Text("SHOP_OWNED", 1), TextsOn("pan"));
         Assert.Contains("100<sprite=0>", TextsOn("pan"));
-        Assert.Contains("In the chest: 1", TextsOn("ice_trap"));
+        Assert.Contains(game.Test.Text("SHOP_IN_CHEST", 1), TextsOn("ice_trap"));
         Assert.Contains("25<sprite=0>", TextsOn("ice_trap"));
-        Assert.Contains("You have 1 of 3: you get 60<sprite=0> back", TextsOn("costumes_police"));
+        Assert.Contains(game.Test.Text("SHOP_BUNDLE_OWNED", 1, 3, "60<sprite=0>"), TextsOn("costumes_police"));
         game.Windows().CloseWindow(WindowType.Shop);
 
         game.OpenShop(Const.VendingMachineShopName);
-        Assert.Contains("Yours: 30 min", TextsOn("katana_rent"));
-        Assert.Contains("30 min", TextsOn("pan_rent"));
+        Assert.Contains(game.Test.Text("SHOP_RENTED", 30), TextsOn("katana_rent"));
+        Assert.Contains(game.Test.Text("SHOP_RENT_MINUTES", 30), TextsOn("pan_rent"));
         game.Windows().CloseWindow(WindowType.Shop);
 
         // A rented weapon that was thrown away can be rented again.
         game.Get<IMap>().TryRemoveFromMap(game.Get<ItemsHolder>().GetItem(ItemType.Katana)!);
         game.OpenShop(Const.VendingMachineShopName);
-        Assert.Contains("30 min", TextsOn("katana_rent"));
+        Assert.Contains(game.Test.Text("SHOP_RENT_MINUTES", 30), TextsOn("katana_rent"));
 
         IEnumerable<string> TextsOn(string item) => game.Card(item).Object.GetAllInChildren<Label>().Select(label => label.Text);
     }

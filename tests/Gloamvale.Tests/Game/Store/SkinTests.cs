@@ -30,7 +30,7 @@ public sealed class SkinTests : IDisposable
         game.Give(PayoutId.NeighborSkinBox, 1);
         for (var box = 1; box <= 3; box++)
         {
-            game.Test.Until(() => game.Test.Texts().Intersect(["Put it on him", "Oh no, twins!"]).Any());
+            game.Test.Until(() => game.Runtime.Interface.Shows("SKINBOX_EQUIP") || game.Runtime.Interface.Shows("SKIN_DUPLICATE_TITLE"));
             Assert.Equal(box, drawn.Count);
             var isNew = game.Windows().IsOpen(WindowType.OpeningSkinBoxPanel);
             game.Test.Click(isNew ? "Equip" : "Sell");
@@ -74,8 +74,8 @@ public sealed class SkinTests : IDisposable
         var (skins, worn) = (game.Get<SkinsController>(), new List<SkinWorld>());
         skins.SubscribeOnSkinSelect(NpcType.Policeman, skin => worn.Add(skin.SkinWorld));
         game.Get<SkinboxOpenController>().OpenSkinbox(skins.GetSkin(Hedge)!);
-        game.Test.Until(() => game.Test.Texts().Contains("Keep for later"));
-        Assert.DoesNotContain("Put it on him", game.Test.Texts());
+        game.Test.Until(() => game.Test.Texts().Contains(game.Test.Text("SKINBOX_KEEP")));
+        Assert.DoesNotContain(game.Test.Text("SKINBOX_EQUIP"), game.Test.Texts());
         game.Test.Click("Keep");
 
         skins.EquipSkin(NpcType.Policeman, skins.GetSkin(Hedge)!);

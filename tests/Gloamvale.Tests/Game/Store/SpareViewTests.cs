@@ -70,6 +70,8 @@ public sealed class SpareViewTests : IDisposable
 
         Assert.Collection(
             game.Test.Texts(),
-            count => Assert.Equal("x 3", count), name => Assert.Equal("Shovel", name), task => Assert.Matches("^[A-Z2-7]{10,11}$", task));
+            count => Assert.Equal("x 3", count),
+            name => Assert.Equal(game.Test.Text("ITEM_SHOVEL"), name),
+            task => Assert.Matches("^[A-Z2-7]{10,11}$", task));
     }
 }

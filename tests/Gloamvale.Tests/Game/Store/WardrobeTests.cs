@@ -253,7 +253,7 @@ public sealed class WardrobeTests : IDisposable
         Open(game);
         game.Test.Click("Filter");
         game.Test.Run(0.5f);
-        game.Test.Click("Epic");
+        game.Test.Click("WARDROBE_FILTER_Epic");
         game.Test.Click(answer);
         game.Test.Run(0.5f);
 

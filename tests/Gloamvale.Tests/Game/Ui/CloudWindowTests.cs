@@ -37,10 +37,10 @@ public sealed class CloudWindowTests : IDisposable
         }
     }
 
-    private void AssertShown(string text)
+    private void AssertShown(string term)
     {
         Test.Run(0.5f);
-        Assert.Contains(Test.Texts(), shown => shown.Contains(text));
+        Assert.Single(Test.Texts(term));
     }
 
     [Fact]
@@ -65,9 +65,9 @@ public sealed class CloudWindowTests : IDisposable
         Assert.False(presenter.TryShowPendingConflict());
         Test.Press(Key.Escape);
         Test.Run(0.5f);
-        Assert.Matches("^[^{]*This device[^{]*111[^{]*The cloud[^{]*222[^{]*$", Test.Texts().Find(text => text.Contains("111")));
+        Assert.Matches("^[^{]*111[^{]*222[^{]*$", Test.Texts().Find(text => text.Contains("111")));
 
-        Click("Keep this device");
+        Click("CLOUD_CONFLICT_KEEP_LOCAL");
         Assert.Equal((false, CloudSyncStatus.Idle, ""), (presenter.IsShowing, _device.Sync.Status, _device.Game.ShownWindows()));
     }
 
@@ -85,9 +85,9 @@ public sealed class CloudWindowTests : IDisposable
         EnterMenu();
         _device.Await(_device.Sync.SyncNowAsync());
 
-        Click("Keep the cloud");
+        Click("CLOUD_CONFLICT_KEEP_CLOUD");
 
-        AssertShown("That did not work");
+        AssertShown("CLOUD_CHOICE_FAILED");
     }
 
     [Fact]
@@ -108,12 +108,12 @@ public sealed class CloudWindowTests : IDisposable
         presenter.Initialize();
         _device.Await(sync.SyncAtStartAsync());
 
-        Click("Keep the cloud");
-        AssertShown("Loading");
+        Click("CLOUD_CONFLICT_KEEP_CLOUD");
+        AssertShown("LOADING_WAIT");
 
         server.Answer.SetResult(null);
-        AssertShown("That did not work");
-        Assert.DoesNotContain(Test.Texts(), shown => shown.Contains("Loading"));
+        AssertShown("CLOUD_CHOICE_FAILED");
+        Assert.Empty(Test.Texts("LOADING_WAIT"));
     }
 
     [Fact]
@@ -122,23 +122,23 @@ public sealed class CloudWindowTests : IDisposable
         _device.Start();
         EnterMenu();
         _device.Game.Windows().OpenWindow(WindowType.SettingsPopup);
-        AssertShown("Progress copied");
-        Click("CloudMore", "Delete cloud data", "Keep it");
+        AssertShown("CLOUD_STATUS_SYNCED");
+        Click("CloudMore", "CLOUD_DELETE_BUTTON", "CLOUD_DELETE_CANCEL");
         Assert.Equal(CloudSyncStatus.Idle, _device.Sync.Status);
 
         File.Delete(_cloud.Folder[FileCloudSaveBackend.MetaFileName]);
         var obstacle = Directory.CreateDirectory(_cloud.Folder[FileCloudSaveBackend.MetaFileName]);
-        Click("Delete cloud data", "Accept");
-        AssertShown("could not be deleted");
+        Click("CLOUD_DELETE_BUTTON", "Accept");
+        AssertShown("CLOUD_DELETE_FAILED");
 
         obstacle.Delete();
-        Click("Close", "Delete cloud data", "Accept");
-        AssertShown("has been deleted");
+        Click("Close", "CLOUD_DELETE_BUTTON", "Accept");
+        AssertShown("CLOUD_DELETE_DONE");
         Click("Close");
-        AssertShown("Cloud save is off");
+        AssertShown("CLOUD_STATUS_OFF");
 
-        Click("Turn on");
-        AssertShown("Progress copied");
+        Click("CLOUD_ENABLE");
+        AssertShown("CLOUD_STATUS_SYNCED");
     }
 
     [Fact]
@@ -153,10 +153,10 @@ public sealed class CloudWindowTests : IDisposable
         project.Create<CloudSaveRestartPresenter>(sync).Initialize();
 
         _device.Await(sync.SyncAtStartAsync());
-        AssertShown("open it again");
+        AssertShown("CLOUD_RESTART_TEXT");
         Test.Press(Key.Escape);
 
-        AssertShown("open it again");
+        AssertShown("CLOUD_RESTART_TEXT");
     }
 
     [Theory]

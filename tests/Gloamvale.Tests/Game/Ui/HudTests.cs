@@ -272,14 +272,14 @@ public sealed class HudTests : IDisposable
         chest.ScrollBackpackContent(ChestArrowsBtnType.UpChestSlots);
         chest.ScrollBackpackContent(ChestArrowsBtnType.DownChestSlots);
         Assert.Equal(cell, CenterOf("Chest1"));
-        Assert.Contains(Test.Texts(), text => text.StartsWith("Right-click the apple"));
+        Assert.Single(Test.Texts("TUTOR_CHEST_SWIPE"));
 
         Test.Click("Chest1");
         Test.Click("Equip");
         Test.Step();
 
         Assert.True(_game.Get<IInventoryProvider>().ContainsInInventory(ItemType.Apple, InventoryType.Belt));
-        Assert.DoesNotContain(Test.Texts(), text => text.StartsWith("Right-click the apple"));
+        Assert.Empty(Test.Texts("TUTOR_CHEST_SWIPE"));
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed class SettingsPopupTests
         game.Test.Click("CopyDeviceId");
 
         Assert.Equal(game.Get<DeviceId>().GetId(), game.Runtime.Desktop.Clipboard);
-        Assert.Contains("Copied to clipboard!", game.Test.Texts());
+        Assert.Contains(game.Test.Text("SETTINGS_COPIED"), game.Test.Texts());
     }
 
     [Fact]

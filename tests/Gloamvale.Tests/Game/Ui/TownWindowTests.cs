@@ -34,6 +34,11 @@ public sealed class TownWindowTests
         }
         """;
 
+    private const string AsItWas = "CITY_SKIN_DEFAULT_COLLECT";
+    private const string Winter = "CITY_SKIN_WINTER_COLLECT";
+    private const string Summer = "CITY_SKIN_SUMMER_COLLECT";
+    private const string Circus = "CITY_SKIN_CIRCUS_COLLECT";
+
     private static readonly (QuarterId, CategoryId) BankBuilding = (QuarterId.Bank, CategoryId.Building);
 
     [Fact]
@@ -45,22 +50,27 @@ public sealed class TownWindowTests
         game.Test.Step();
 
         // The spring look isn't in the catalogue, and so isn't offered.
-        Assert.Equal(["As It Was: It's up", "Private Winter: 30<sprite=0>", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
+        Assert.Equal(
+            [$"{AsItWas}: BUTTON_SELECTED", $"{Winter}: 30<sprite=0>", $"{Summer}: 0<sprite=2>", $"{Circus}: 20<sprite=0>: 40<sprite=0>"],
+            Offers(game));
 
-        Choose(game, "Private Winter");
+        Choose(game, Winter);
         Assert.Equal((BundleId.Default, 20), (Worn(game), game.Apples()));
 
         game.Get<IApplesHolder>().AddGoldenApples(20, null);
-        Choose(game, "Private Winter");
+        Choose(game, Winter);
         Assert.Equal((BundleId.Winter, 10), (Worn(game), game.Apples()));
         Assert.True(game.Windows().IsOpen(WindowType.CongratsPopup));
         game.Windows().CloseWindow(WindowType.CongratsPopup);
 
-        foreach (var name in (string[])["As It Was", "Private Winter", "As It Was", "Private Winter"])
+        foreach (var name in (string[])[AsItWas, Winter, AsItWas, Winter])
             Button(game, name).Click();
         game.Test.Step(5);
-        Assert.Equal(["As It Was: Put it up", "Private Winter: It's up", "The Sea Is Late: 0<sprite=2>", "Roll Up!: 20<sprite=0>: 40<sprite=0>"], Offers(game));
-        Assert.False(Button(game, "Private Winter").Interactable);
+        Assert.Equal(
+            [$"{AsItWas}: CITY_SKIN_BUTTON_SELECT", $"{Winter}: BUTTON_SELECTED", $"{Summer}: 0<sprite=2>",
+                $"{Circus}: 20<sprite=0>: 40<sprite=0>"],
+            Offers(game));
+        Assert.False(Button(game, Winter).Interactable);
         Assert.Equal(10, game.Apples());
     }
 
@@ -73,7 +83,7 @@ public sealed class TownWindowTests
         game.Get<CitySkinFacade>().Set(QuarterId.Bank, CategoryId.Decor, BundleId.Default);
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, (QuarterId.Bank, CategoryId.Decor));
         game.Test.Run(1);
-        Assert.Equal("As It Was", FocusedLook());
+        Assert.Equal(AsItWas, FocusedLook());
 
         game.Test.Press(Key.PadDown);
         game.Test.Press(Key.PadSouth);
@@ -81,11 +91,11 @@ public sealed class TownWindowTests
         game.Test.Press(Key.PadSouth);
         game.Test.Run(1);
         Assert.False(game.Windows().IsOpen(WindowType.CongratsPopup));
-        Assert.Equal("Private Winter", FocusedLook());
+        Assert.Equal(Winter, FocusedLook());
         game.Test.Press(Key.PadSouth);
         Assert.Equal(BundleId.Winter, game.Get<CitySkinDataHolder>().Data.BundleOf(QuarterId.Bank, CategoryId.Decor));
 
-        string? FocusedLook() => game.Runtime.Interface.Focused?.Object.GetInChildren<Label>()?.Text;
+        string? FocusedLook() => game.Runtime.Interface.Focused?.Object.GetInChildren<Label>()?.Term;
     }
 
     [Fact]
@@ -94,19 +104,19 @@ public sealed class TownWindowTests
         using var game = Start(apples: 100);
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
         game.Test.Run(1);
-        ClickPicture("Private Winter");
+        ClickPicture(Winter);
         Assert.Equal((BundleId.Default, 100), (Worn(game), game.Apples()));
 
         game.Get<CitySkinProductHolder>().OnBought("city_skin_bank_building_circus");
         game.Windows().CloseWindow(WindowType.CitySkinSelectElement);
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
         game.Test.Run(1);
-        ClickPicture("Roll Up!");
+        ClickPicture(Circus);
         Assert.Equal((BundleId.Circus, 100), (Worn(game), game.Apples()));
 
         void ClickPicture(string name)
         {
-            var photo = Views(game).Single(view => view.Object.GetInChildren<Label>()!.Text == name).Object.GetInChildren<TownPhoto>()!;
+            var photo = Views(game).Single(view => view.Object.GetInChildren<Label>()!.Term == name).Object.GetInChildren<TownPhoto>()!;
             var (x, y) = ((int)photo.ScreenRect.Center.X, (int)photo.ScreenRect.Center.Y);
             game.Play($"click {x} {y}\nwait 0.5");
         }
@@ -118,7 +128,7 @@ public sealed class TownWindowTests
         using var game = Start(apples: 0);
         game.Get<IAdvertisementHandler>().InitializeAds();
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
-        Choose(game, "The Sea Is Late");
+        Choose(game, Summer);
         game.Windows().CloseWindow(WindowType.CitySkinSelectElement);
         Assert.Equal(BundleId.Default, Worn(game));
 
@@ -128,7 +138,7 @@ public sealed class TownWindowTests
 
         game.Windows().OpenWindow(WindowType.CitySkinSelectElement, BankBuilding);
         game.Test.Step();
-        Assert.Contains("The Sea Is Late: It's up", Offers(game));
+        Assert.Contains($"{Summer}: BUTTON_SELECTED", Offers(game));
     }
 
     [Fact]
@@ -142,11 +152,11 @@ public sealed class TownWindowTests
             game.Test.Step();
             Assert.True(game.Get<TimeManager>().IsPaused);
             Assert.False(game.Get<IHudHandler>().IsHudActive);
-            Assert.Equal(["House", "Garden", "Things"], Slots());
+            Assert.Equal(["CITY_SKIN_CATEGORY_BUILDING", "CITY_SKIN_CATEGORY_TERRITORY", "CITY_SKIN_CATEGORY_DECOR"], Slots());
 
             town.Set(QuarterId.Bank, CategoryId.Building, visit == 0 ? BundleId.Winter : BundleId.Default);
             game.Test.Step(2);
-            Assert.Equal(["House", "Garden", "Things"], Slots());
+            Assert.Equal(["CITY_SKIN_CATEGORY_BUILDING", "CITY_SKIN_CATEGORY_TERRITORY", "CITY_SKIN_CATEGORY_DECOR"], Slots());
             game.Test.Press(Key.Escape);
             Assert.False(game.Get<TimeManager>().IsPaused);
             Assert.True(game.Get<IHudHandler>().IsHudActive);
@@ -158,8 +168,8 @@ public sealed class TownWindowTests
         Assert.False(game.Windows().IsOpen(WindowType.CitySkinQuarterEquip));
         Assert.False(game.Get<TimeManager>().IsPaused);
 
-        IEnumerable<string> Slots() => game.Runtime.Scenes.Active.GetAll<QuarterEquipSlotView>()
-            .Select(slot => slot.Object.GetInChildren<Label>()!.Text);
+        IEnumerable<string?> Slots() => game.Runtime.Scenes.Active.GetAll<QuarterEquipSlotView>()
+            .Select(slot => slot.Object.GetInChildren<Label>()!.Term);
     }
 
     [Fact]
@@ -170,10 +180,10 @@ public sealed class TownWindowTests
         game.Test.Click("Bundles");
         game.Test.Step();
         Assert.Equal(
-            ["Private Winter", "Roll Up!"],
-            game.Runtime.Scenes.Active.GetAll<CitySkinBundleShopItemView>().Select(item => item.Object.GetInChildren<Label>()!.Text));
+            [Winter, Circus],
+            game.Runtime.Scenes.Active.GetAll<CitySkinBundleShopItemView>().Select(item => item.Object.GetInChildren<Label>()!.Term));
 
-        game.Test.Click("Private Winter");
+        game.Test.Click(Winter);
         game.Test.Step();
         Assert.Equal(3, game.Runtime.Scenes.Active.GetAll<BundleBillElementView>().Count());
         game.Test.Click("Buy");
@@ -182,7 +192,7 @@ public sealed class TownWindowTests
         Assert.Equal((BundleId.Default, 10), (Worn(game), game.Apples()));
         Assert.True(game.Get<CitySkinProductHolder>().IsBought("city_skin_cafe_building_winter"));
 
-        game.Test.Click("Put it up");
+        game.Test.Click("CITY_SKIN_BUTTON_SELECT");
         game.Test.Step();
         Assert.Equal(3, game.Get<CitySkinDataHolder>().Data.Slots.Count(
             slot => game.Get<CitySkinDataHolder>().Data.BundleOf(slot.Quarter, slot.Category) == BundleId.Winter));
@@ -266,10 +276,10 @@ public sealed class TownWindowTests
     private static IEnumerable<ElementProductView> Views(TestGame game) => game.Runtime.Scenes.Active.GetAll<ElementProductView>();
 
     private static List<string> Offers(TestGame game) =>
-        [.. Views(game).Select(view => string.Join(": ", view.Object.GetAllInChildren<Label>().Select(label => label.Text)))];
+        [.. Views(game).Select(view => string.Join(": ", view.Object.GetAllInChildren<Label>().Select(label => label.Term ?? label.Text)))];
 
     private static Button Button(TestGame game, string name) =>
-        Views(game).Single(view => view.Object.GetInChildren<Label>()!.Text == name).BtnView!.Button;
+        Views(game).Single(view => view.Object.GetInChildren<Label>()!.Term == name).BtnView!.Button;
 
     private static void Choose(TestGame game, string name)
     {

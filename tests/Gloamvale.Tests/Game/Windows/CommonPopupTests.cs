@@ -166,12 +166,13 @@ public sealed class CommonPopupTests
         game.Windows().OpenWindow(
             WindowType.GenericCoinsPopup, data with { BlueButtonAction = () => pausedInAction = game.Get<TimeManager>().IsPaused });
         game.Test.Step();
-        Assert.Equal(["Attention!", "150", "No", "Yes"], game.Test.Texts());
-        game.Test.Click("No");
+        var (title, no, yes) = (game.Test.Text("ATTENTION_!"), game.Test.Text("POP_BUT_NO"), game.Test.Text("POP_BUT_YES"));
+        Assert.Equal([title, "150", no, yes], game.Test.Texts());
+        game.Test.Click("POP_BUT_NO");
         game.Windows().OpenWindow(WindowType.GenericCoinsPopup, new GenericCoinsPopupOpenData());
         game.Test.Step();
 
-        Assert.Equal(["Attention!", "Yes"], game.Test.Texts());
+        Assert.Equal([title, yes], game.Test.Texts());
         Assert.False(pausedInAction);
     }
 
@@ -189,8 +190,8 @@ public sealed class CommonPopupTests
         game.Test.Click("Discord");
 
         Assert.Equal(["https://example.org/photos", "https://example.org/chat"], ((HeadlessDesktop)game.Runtime.Desktop).OpenedLinks);
-        Assert.Null(game.Runtime.Interface.ClickPoint("Our pictures"));
-        Assert.DoesNotContain("Rate the game", game.Test.Texts());
+        Assert.Null(game.Runtime.Interface.ClickPoint("FINISH_PHOTOS"));
+        Assert.DoesNotContain(game.Test.Text("FINISH_RATE"), game.Test.Texts());
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class WindowHandlerTests
         Assert.Equal((2, "", null), (game.Test.TakeExceptions().Count, game.ShownWindows(), game.Windows().GetTopWindow()));
         Assert.Contains("You have not bound controller: Undefined", game.Test.Logged(LogKind.Error));
 
-        game.Test.Click("Got it");
+        game.Test.Click("POP_BUT_GOT_IT");
         probes.FailsIn = null;
         game.Windows().OpenWindow(Shop);
         game.Test.Click("Probe");

@@ -119,9 +119,9 @@ public sealed class Level1LockTests
     }
 
     [Theory]
-    [InlineData("Front", -1, "silver key")]
-    [InlineData("Back", -1, "other side")]
-    [InlineData("Bath", 1, "other side")]
+    [InlineData("Front", -1, "LOCK_NEEDS_SILVER_KEY")]
+    [InlineData("Back", -1, "LOCK_LATCHED")]
+    [InlineData("Bath", 1, "LOCK_LATCHED")]
     public void ALockedDoorSaysWhyAndStopsAgentsAndSight(string name, int side, string reason)
     {
         using var level = new WalkedLevel(isLocked: true);
@@ -131,7 +131,7 @@ public sealed class Level1LockTests
         level.Game.Test.Press(Key.E);
         level.Game.Test.Run(1.5f);
 
-        Assert.Contains(level.Game.Test.Texts(), text => text.Contains(reason, StringComparison.Ordinal));
+        Assert.Single(level.Game.Test.Texts(reason));
         Assert.False(door.IsOpened);
         Assert.True(door.NavMeshObstacle!.Enabled);
         Assert.False(level.Game.Runtime.Drawing.Rooms.FindPortal($"Door_{name}")!.IsOpen);

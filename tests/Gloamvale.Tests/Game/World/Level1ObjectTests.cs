@@ -315,7 +315,7 @@ public sealed class Level1ObjectTests
         {
             level.Use(chest);
             test.Run(0.6f);
-            Assert.Equal(isTaught, test.Texts().Exists(text => text.StartsWith("Right-click the apple")));
+            Assert.Equal(isTaught, test.Texts("TUTOR_CHEST_SWIPE") is not []);
             test.Press(Key.Escape);
         }
     }

@@ -39,12 +39,12 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Type(game, "99x9999");
         Assert.Contains("999999", game.Test.Texts());
         Array.ForEach([Key.Return, Key.Return], game.Test.Press);
-        Until(game, () => game.Runtime.Interface.Shows("The gate stays shut"));
+        Until(game, () => game.Runtime.Interface.Shows("PvP/WRONG_PASSWORD"));
         game.Test.Run(4);
-        Assert.True(game.Runtime.Interface.Shows("The gate stays shut"));
+        Assert.True(game.Runtime.Interface.Shows("PvP/WRONG_PASSWORD"));
 
         Type(game, "0");
-        Assert.False(game.Runtime.Interface.Shows("The gate stays shut"));
+        Assert.False(game.Runtime.Interface.Shows("PvP/WRONG_PASSWORD"));
         Type(game, "12345");
         game.Test.Press(Key.Return);
         Until(game, () => game.Get<PvPBattleTickets>().Current is not null);
@@ -67,11 +67,11 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Until(game, () => game.Test.Texts().Contains("462"));
 
         Click(game, "462");
-        Assert.Contains("Carry home their golden apple.", game.Test.Texts());
+        Assert.Contains(game.Test.Text("PvP/MODE_CAPTURE_DESC").Split('\n')[0], game.Test.Texts());
         On(other, () => LeaveAsync(Lobbies(other), open));
-        Click(game, "Join");
-        Until(game, () => game.Runtime.Interface.Shows("That battle is over"));
-        Until(game, () => !game.Runtime.Interface.Shows("That battle is over"));
+        Click(game, "PvP/JOIN");
+        Until(game, () => game.Runtime.Interface.Shows("PvP/BATTLE_GONE"));
+        Until(game, () => !game.Runtime.Interface.Shows("PvP/BATTLE_GONE"));
         Assert.Contains("461", game.Test.Texts());
 
         Click(game, "461");
@@ -79,7 +79,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
             On(game, () => Lobbies(game).JoinAsync(shut.Id, $"99999{guess}"));
         Type(game, "012345");
         game.Test.Press(Key.Return);
-        Until(game, () => game.Runtime.Interface.Shows("Try again in 5 min"));
+        Until(game, () => game.Runtime.Interface.Shows(game.Test.Text("PvP/TOO_MANY_CODES", 5)));
     }
 
     [Theory, MayLog("create failed")]
@@ -94,12 +94,12 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         Open(game, lobbies);
         Until(game, () => game.Test.Texts().Contains("463"));
 
-        Assert.Contains("Looking for friends? Ask them for their battle's number.", game.Test.Texts());
+        Assert.Contains(game.Test.Text("PvP/ASK_NUMBER"), game.Test.Texts());
         string[] clicks = way == "Join" ? ["463", "Join"] : ["NewBattle", "FlowNext", "FlowNext", "FlowNext"];
         Array.ForEach(clicks, name => Click(game, name));
         Until(game, () => lobbies.Waiting > 0);
         lobbies.Refuse(new OnlineException("too many", HttpStatusCode.TooManyRequests));
-        Until(game, () => game.Runtime.Interface.Shows("Too many of your network"));
+        Until(game, () => game.Runtime.Interface.Shows("PvP/TOO_MANY_WAITING"));
     }
 
     /// <summary>The server answers only after the player has closed the window and opened it again.</summary>
@@ -137,7 +137,7 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         void Begin()
         {
             if (wait == "Join")
-                Click(game, "Join");
+                Click(game, "PvP/JOIN");
             else
                 Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
         }
@@ -175,12 +175,12 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         using var own = new ServerProcess();
         using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, own.Address));
         Open(game);
-        Until(game, () => game.Runtime.Interface.Shows("Be the first!"));
+        Until(game, () => game.Runtime.Interface.Shows("PvP/NO_BATTLES"));
 
         own.Kill();
-        Until(game, () => game.Runtime.Interface.Shows("Still trying"));
+        Until(game, () => game.Test.Texts("PvP/OFFLINE") is not []);
         Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
-        Until(game, () => game.Runtime.Interface.Shows("The gate is stuck"));
+        Until(game, () => game.Runtime.Interface.Shows("PvP/CREATE_FAILED"));
 
         own.StartAgain();
         Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
@@ -192,18 +192,18 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     public void ABattleChangesNothingInTheStoryWhicheverModeWasLookedAt()
     {
         using var road = new Road(prepare: runtime => runtime.Settings.SetInt(ServerAddress.PortKey, server.Port));
-        road.ToMenu().Click("Play", "Normal", "New game", "Click to continue");
+        road.ToMenu().Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         road.AssertIsPlaying();
         road.BackToMenu();
         var story = Story();
 
-        road.Click("Play", "Insane").Test.Press(Key.Escape);
-        road.Click("Battle", "New battle", "Next", "Next", "Open the gate").Await("Waiting for the other neighbours");
+        road.Click("MENU_PLAY", "DIFFICULTY_Insane").Test.Press(Key.Escape);
+        road.Click("PvP/BATTLE", "PvP/NEW_BATTLE", "PvP/NEXT", "PvP/NEXT", "PvP/CREATE").Await("PvP/WAITING_FOR_PLAYERS");
         road.Test.Press(Key.Escape);
-        road.Click("Leave", "Click to continue");
+        road.Click("PvP/LEAVE", "LOADING_CONTINUE");
 
         Assert.Equal(story, Story());
-        road.Click("Play", "Continue", "Play", "Click to continue").AssertIsPlaying();
+        road.Click("MENU_PLAY", "DIFFICULTY_CONTINUE", "MENU_PLAY", "LOADING_CONTINUE").AssertIsPlaying();
 
         string Story() => Json.Write(road.Get<PlayerDataHolder>().Data) + road.Get<GlobalDataHolder>().Data.lastPlayedDifficulty
             + road.Get<DifficultyDataHolder>().GetCurrentDifficultyMode;
@@ -217,12 +217,12 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
         using var game = NewPlayer();
         var delivery = new StuckDelivery();
         Open(game, build: scene => scene.Container.BindInstance<IContentDelivery>(delivery));
-        Until(game, () => game.Runtime.Interface.Shows("Unpacking the arenas: 40%"));
+        Until(game, () => game.Runtime.Interface.Shows("40%"));
         Array.ForEach(["NewBattle", "FlowNext", "FlowNext", "FlowNext"], step => Click(game, step));
-        Assert.True(game.Runtime.Interface.Shows("Unpacking the arenas: 40%"));
+        Assert.True(game.Runtime.Interface.Shows("40%"));
 
         delivery.End(breaks ? new IOException("The disk is full.") : null);
-        Until(game, () => game.Runtime.Interface.Shows("Still trying"));
+        Until(game, () => game.Test.Texts("PvP/OFFLINE") is not []);
         Assert.True(Button(game, "NewBattle").IsInteractable);
     }
 
