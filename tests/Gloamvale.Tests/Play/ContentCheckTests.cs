@@ -42,6 +42,29 @@ public sealed class ContentCheckTests
         Assert.All(expected, pattern => Assert.Matches(pattern, mistakes));
     }
 
+    [Fact]
+    public void AShopThatNamesWhatIsMissingIsAMistake()
+    {
+        using var test = new TestRuntime();
+        test.Runtime.Content.Add("RemoteConfigs/ShopsConfig", () => """
+            { "correctParseMarker": true,
+              "shops": { "Kiosk": { "pages": [{ "key": "PAGE", "items": ["pan", "pam", "box"] }] } },
+              "items": [{ "storeId": "pan" }, { "storeId": "lid" }, { "id": "box" }] }
+            """);
+        test.Runtime.Content.Add("RemoteConfigs/ProductCatalogConcreteV2", () => """
+            { "correctParseMarker": true, "products": [
+              { "id": "pan", "payouts": [{ "id": "BackPackItem", "name": "Pan" }, { "id": "GoldenApple" }] },
+              { "id": "hat", "payouts": [{ "id": "BackPackItem", "name": "Pam" }, { "id": "Skin", "name": "SKIN_NOBODY" }] }] }
+            """);
+
+        Assert.Collection(
+            new ShopCheck().InGame(test.Runtime),
+            page => Assert.Contains("\"pam\"", page),
+            item => Assert.Contains("\"lid\"", item),
+            kind => Assert.Contains("\"Pam\"", kind),
+            costume => Assert.Contains("\"SKIN_NOBODY\"", costume));
+    }
+
     private sealed record Caretaker(Version Tool);
 
     private sealed class Lever : Component, IClipEventReceiver
