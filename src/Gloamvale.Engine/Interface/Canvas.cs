@@ -40,7 +40,7 @@ public class Canvas : Element
 
     /// <summary>
     /// For a window that comes unasked: for so many seconds it takes neither click nor key, as they were meant for the game. If keys are
-    /// pressed meanwhile, it takes none until they have been quiet for a moment. It never takes Space, the key for jumping.
+    /// pressed meanwhile, it takes only Enter until they have been quiet for a moment. It never takes Space, the key for jumping.
     /// </summary>
     public float DeafTime { get; set; }
 
@@ -96,7 +96,7 @@ public class Canvas : Element
     {
         if (DeafTime == 0)
             return true;
-        if (Clock.UnscaledTime >= _quietAt && !IsYoungerThan(DeafTime))
+        if (!IsYoungerThan(DeafTime) && (Clock.UnscaledTime >= _quietAt || key is Key.Return or Key.KeypadEnter))
             return key != Key.Space;
 
         _quietAt = Clock.UnscaledTime + QuietTime;

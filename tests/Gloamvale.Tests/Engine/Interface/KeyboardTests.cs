@@ -55,6 +55,26 @@ public sealed class KeyboardTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>As after a lost mini-game, which the player wants to leave at once.</summary>
+    [Fact]
+    public void EnterPressesAWindowThatOpensByItselfAsSoonAsThatListensHoweverFastItIsPressed()
+    {
+        using var test = new TestRuntime();
+        var clicks = 0;
+        var canvas = test.AddCanvas().With(result => result.DeafTime = 0.5f);
+        canvas.Add<Button>("Leave").With(button => button.IsDefault = true).Clicked += () => clicks++;
+        for (var tap = 0; tap < 2; tap++)
+        {
+            test.Press(Key.Return);
+            test.Run(0.2f);
+        }
+        Assert.Equal(0, clicks);
+
+        test.Run(0.1f);
+        test.Press(Key.Return);
+        Assert.Equal(1, clicks);
+    }
+
     /// <summary>As in the wardrobe, where a wide button in the row below must not keep the focus from the button that leads back.</summary>
     [Fact]
     public void TheFocusStaysInItsRowThoughAWideButtonReachesUnderIt()
