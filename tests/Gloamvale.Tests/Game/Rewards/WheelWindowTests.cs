@@ -98,6 +98,27 @@ public sealed class WheelWindowTests : IDisposable
         Assert.False(game.Windows().IsOpen(WindowType.WheelOfFortune));
     }
 
+    [Fact]
+    public void TheNextSpinWaitsUntilTheCostumeBoxOfTheOneBeforeHasBeenOpened()
+    {
+        using var game = Start(_folder);
+        game.Get<FortuneDataHolder>().Data.bundles = new int[WheelOfFortuneModel.CountFortuneSector];
+        game.Get<WheelOfFortuneModel>().Initialize();
+        Open(game, Box);
+        game.Test.Click("Spin");
+        game.Get<FortuneDataHolder>().Data.winSectors = [Box, Apples];
+
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
+        game.Test.Run(1);
+        game.Test.Click("Take");
+        game.Test.Until(() => game.Test.Texts().Contains("Put it on him"));
+        game.Test.Run(10);
+        Assert.Equal([Apples], game.Get<WheelOfFortuneModel>().WinSectors);
+
+        game.Test.Click("Keep");
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
+    }
+
     private static void Open(TestGame game, int sector)
     {
         game.Get<WheelOfFortuneModel>().CheatWinIndex = sector;

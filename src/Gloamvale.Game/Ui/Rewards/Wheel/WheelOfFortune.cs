@@ -18,7 +18,7 @@ public sealed class WheelOfFortune(
 {
     private const string Theme = "event:/MainMenu/VexelTV/VexelTVTheme";
     private const string MenuTheme = "event:/Themes/MainMenu/MenuTheme";
-    private const float PauseBeforeNextSpin = 0.5f;
+    private const float PauseForWindows = 0.5f;
     private const float PauseBetweenRedraws = 1;
 
     private NoInternetDisablerUI? _speedUpBlocker;
@@ -139,11 +139,11 @@ public sealed class WheelOfFortune(
                 Wheel.Celebrate(sector);
                 await prizes.PayNext();
 
-                // The prize is shown above the wheel, and a costume box opens there.
-                await Runtime.Scheduler.Delay(PauseBeforeNextSpin, TimeKind.Unscaled, token);
-                await Runtime.Scheduler.While(() => _isCovered, token);
+                // The prize is shown above the wheel, and a costume box opens there when that window has closed.
+                await UntilUncovered(token);
                 ShowSectors();
                 ShowApples();
+                await UntilUncovered(token);
             }
         }
         finally
@@ -154,6 +154,13 @@ public sealed class WheelOfFortune(
                 ShowState();
             }
         }
+    }
+
+    /// <summary>What covers the wheel next may take a moment to come.</summary>
+    private async Task UntilUncovered(CancellationToken token)
+    {
+        await Runtime.Scheduler.Delay(PauseForWindows, TimeKind.Unscaled, token);
+        await Runtime.Scheduler.While(() => _isCovered, token);
     }
 
     private void ShowState()
