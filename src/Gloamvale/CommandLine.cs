@@ -14,6 +14,7 @@ internal sealed record CommandLine
           --seed N        the same chances as in every run with this number
           --developer     with the developer's tools
           --check-content list the mistakes in all scenes, templates and graphs, and end
+          --help          list these options, and end
         """;
 
     public const string StandardInput = "-";
@@ -40,6 +41,8 @@ internal sealed record CommandLine
 
     public bool ChecksContent { get; private init; }
 
+    public bool AsksForHelp { get; private init; }
+
     public string? ScriptFile { get; private init; }
 
     /// <exception cref="FormatException">The message says what is wrong.</exception>
@@ -60,6 +63,7 @@ internal sealed record CommandLine
                 "--seed" => line with { Seed = ParseSeed(Value()) },
                 "--developer" => line with { IsDeveloper = true },
                 "--check-content" => line with { ChecksContent = true },
+                "--help" or "-h" => line with { AsksForHelp = true },
                 "--play" => line with { ScriptFile = Existing(Value()) },
                 _ => throw new FormatException($"There is no option {option}.\n\n{Usage}"),
             };

@@ -30,6 +30,12 @@ internal static class Program
             return WrongCall;
         }
 
+        if (line.AsksForHelp)
+        {
+            Console.WriteLine(CommandLine.Usage);
+            return 0;
+        }
+
         if (line.ChecksContent)
             return CheckContent.Run(Console.Out);
 

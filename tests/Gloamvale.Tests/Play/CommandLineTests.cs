@@ -2,6 +2,17 @@ namespace Gloamvale.Tests.Play;
 
 public sealed class CommandLineTests
 {
+    [Fact]
+    public void HelpListsTheOptionsAndIsNoMistake()
+    {
+        using var folder = new TempFolder();
+
+        var run = ProgramRun.Start(folder, "", "--help");
+
+        Assert.Equal(0, run.ExitCode);
+        Assert.Contains("--scene NAME", run.Output);
+    }
+
     [Theory]
     [InlineData("--data", "", "name of a folder")]
     [InlineData("--data", "script.play", "is a file")]
