@@ -214,6 +214,8 @@ public sealed class ShopTests : IDisposable
             game.Test.Run(5.5f);
             Assert.Equal(("00:10", false), (pan.BuyButton!.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
             game.Test.Run(10);
+            Assert.Equal(("00:00", false), (pan.BuyButton.Button.Caption!.Text, pan.BuyButton.Button.Interactable));
+            game.Test.Run(1);
             Assert.Equal((true, ad == 0), (pan.BuyButton.Button.Interactable, apples.BuyButton!.Button.Interactable));
         }
 

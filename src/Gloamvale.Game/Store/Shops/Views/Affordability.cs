@@ -53,10 +53,10 @@ public static class AffordabilityExtensions
     /// <summary>For a button that is built to show a price. <see cref="SetProduct"/> says which.</summary>
     public static Button ShowsAffordability(this Button button) => button.With(priced => priced.Object.Add<Affordability>());
 
-    /// <summary>While the store is not ready there is no product, and no price.</summary>
+    /// <param name="product">Null while the store is not ready, and nobody knows the price.</param>
     public static void ShowPrice(this Button button, ProductConcrete? product)
     {
-        button.Caption!.Text = product?.GetPriceTag() ?? "";
+        button.Caption!.Text = product?.GetPriceTag() ?? button.Runtime.Texts.Get("BUTTON_BUY");
         button.SetProduct(product);
     }
 

@@ -91,7 +91,7 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
         if (seconds == 0)
             ShowOwnLook(_product!.IsForRent ? "BUTTON_RENT" : null);
         else
-            (Text.Text, Icon.Shown) = (DailyAdLimit.FormatCountDown(seconds), false);
+            (Text.Text, Icon.Shown) = (DailyAdLimit.FormatCountDown(seconds - 1), false);
         Refresh();
     }
 
@@ -106,7 +106,9 @@ public sealed class TimerBuyButton(BuyButtonLook look) : BuyButton(look), IUpdat
 
     private void LoadDisableState()
     {
-        _readyAt = Clock.RealTime + _viewedAds.GetTimeLeft(_product!);
+        // The countdown ends with a second of 00:00.
+        var left = _viewedAds.GetTimeLeft(_product!);
+        _readyAt = left > 0 ? Clock.RealTime + left + 1 : 0;
         Update();
     }
 }
