@@ -75,7 +75,7 @@ public sealed class DetectiveQuestPanel(
 
     private void AddHints()
     {
-        var slip = view.AddHints(videos);
+        var slip = view.AddHints(videos, quest.id);
         slip.VideoButton.Clicked += () => BuyForVideo().Forget(view.Runtime.Log);
         slip.ApplesButton.Clicked += BuyForApples;
         _blocker = blockers.Create(slip.VideoButton, slip.VideoButton, scale: 2.5f);
@@ -107,7 +107,7 @@ public sealed class DetectiveQuestPanel(
     private async Task BuyForVideo()
     {
         audio.PlaySound(UiSounds.Button);
-        if (await videos.Watch())
+        if (await videos.Watch(quest.id))
             ShowNextHint();
     }
 

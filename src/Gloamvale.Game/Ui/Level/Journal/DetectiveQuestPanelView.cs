@@ -43,10 +43,10 @@ public sealed class DetectiveQuestPanelView : Element
     }
 
     /// <summary>Below the last task so far.</summary>
-    public DetectiveHintView AddHints(HintVideos videos)
+    public DetectiveHintView AddHints(HintVideos videos, int quest)
     {
         Hints = _mainContent.AddColumn().Padded(new Insets(56, 2, 60, 14)).Add<DetectiveHintView>("Hints");
-        Hints.Videos = videos;
+        (Hints.Videos, Hints.Quest) = (videos, quest);
         return Hints;
     }
 
@@ -99,6 +99,8 @@ public sealed class DetectiveHintView : Image, IUpdate
 
     internal HintVideos? Videos { get; set; }
 
+    internal int Quest { get; set; }
+
     /// <param name="price">Null when the next hint is not sold for apples.</param>
     public void Show(IEnumerable<string> hints, bool hasNext, int? price)
     {
@@ -117,7 +119,7 @@ public sealed class DetectiveHintView : Image, IUpdate
 
     void IUpdate.Update()
     {
-        var wait = Videos?.SecondsToWait ?? 0;
+        var wait = Videos?.SecondsToWait(Quest) ?? 0;
         (_offer.Interactable, _videoGroup.Interactable) = (Videos is { IsWaiting: false }, wait == 0);
         if (wait == _shownWait)
             return;
