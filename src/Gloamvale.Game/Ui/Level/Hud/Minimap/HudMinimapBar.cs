@@ -94,9 +94,13 @@ public sealed class HudMinimapBar(
     {
         var cover = await disablers.Create(ConcreteView.NoiseOverlay, 1.5f);
         if (opening.IsCancellationRequested)
+        {
             cover.Dispose();
-        else
-            (_noInternetDisabler = cover).OnMinimapHideChange += ConcreteView.MinimapSetActive;
+            return;
+        }
+
+        (_noInternetDisabler = cover).OnMinimapHideChange += ConcreteView.MinimapSetActive;
+        cover.NoInternetNotifier?.SetAlpha(settings.MapUIOpacity);
     }
 
     private void OnMakingNoise(Vector3 position, int level)
@@ -105,5 +109,9 @@ public sealed class HudMinimapBar(
             ConcreteView.SetNoiseLevel(level);
     }
 
-    private void OnMinimapOpacityChanged(float value) => ConcreteView.SetOpacity(value);
+    private void OnMinimapOpacityChanged(float value)
+    {
+        ConcreteView.SetOpacity(value);
+        _noInternetDisabler?.NoInternetNotifier?.SetAlpha(value);
+    }
 }
