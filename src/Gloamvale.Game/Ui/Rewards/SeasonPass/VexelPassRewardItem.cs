@@ -75,7 +75,7 @@ public sealed class VexelPassRewardItem : ElementView
         _infoButton = root.AddControl<Button>("Info", Paper.Slip, growth: 0.03f).Filling(new Insets(0, SeasonArt.PegHeight / 2, 0, 0));
         _infoButton.Colors = _infoButton.Colors with { Normal = Color.White, Disabled = Color.White };
         _infoButton.Clicked += ShowInfo;
-        _payoutTemplates = [AddTemplate(1, 110, 30), AddTemplate(2, 78, 24)];
+        _payoutTemplates = [AddTemplate(1, 110, 30), AddTemplate(2, 70, 24)];
         _locked = _infoButton.AddIcon(Icons.Lock, 40, Paper.Pencil).At(Anchor.TopRight, -8, 8);
         _claimed = _infoButton.AddIcon(Icons.Check, 96, Paper.Green).At(Anchor.Center);
 

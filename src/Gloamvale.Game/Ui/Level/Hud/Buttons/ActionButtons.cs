@@ -63,7 +63,7 @@ public sealed class ThrowButtonController() : HudActionButtons<ThrowButtonStates
 }
 
 public sealed class ChangeGunRegimeButtonController() : HudActionButtons<ChangeGunRegimeButtonStates>(
-    (ChangeGunRegimeButtonStates.Apple, Icons.Apple, "HUD_GUN_APPLES"),
+    (ChangeGunRegimeButtonStates.Apple, Icons.WhiteApple, "HUD_GUN_APPLES"),
     (ChangeGunRegimeButtonStates.Cryoblaster, HudIcons.Snow, "HUD_GUN_MODE"));
 
 public enum ChangeRegimeButtonStates
