@@ -99,8 +99,7 @@ public sealed class GloamvaleProjectInstaller(Runtime runtime) : IInstaller
         container.Install(OnlineCloudInstaller.IsWanted(runtime.Settings) ? new OnlineCloudInstaller() : new FolderCloudInstaller());
         container.Install(new CloudSaveInstaller(isJustRestored));
         container.BindInterfaces<CloudSaveRestartPresenter>();
-        container.Bind<FreeMenu>();
-        container.BindInterfaces<CloudSaveRestNotice>();
+        container.Bind<CloudSaveRestNotice>();
         container.BindInterfaces<SaveFailureNotice>();
         container.Bind<StoryStores>();
         container.Bind<GameProgressCtrl>().As<IPublisher>().Eager();

@@ -16,7 +16,7 @@ public sealed class OnlineInstaller : IInstaller
         container.Bind<OnlineKey>();
         container.Bind<OnlineAccount>();
         container.Bind<PvPServicesBootstrap>();
-        container.BindInterfaces<OnlineKeyNotice>();
+        container.Bind<OnlineKeyNotice>();
         container.Bind<PvPRegion>();
         container.Bind<RelaySessionService>().As<IRelaySession>().Transient();
     }

@@ -1,7 +1,9 @@
 using Gloamvale.Game.Notifications;
+using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Store.Offers.Places;
+using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
 using Gloamvale.Game.Ui.Popups.Queue;
 
@@ -9,8 +11,9 @@ namespace Gloamvale.Game.Boot.Menu;
 
 /// <summary>Lets windows open by themselves in the menu, in this order.</summary>
 public sealed class MenuPopups(
-    WindowHandlerWrapper windows, CloudSaveConflictPresenter conflicts, FirstStartMainMenuOfferPlace afterStart, StartMainMenuOfferPlace afterLevel,
-    OfferShower offers, VexelPassButton season, VexelPassManager pass, VexelPassDailyBonus bonus, PushPermissionPresenter permission, Scene scene)
+    WindowHandlerWrapper windows, CloudSaveConflictPresenter conflicts, CloudSaveRestNotice rest, OnlineKeyNotice keyLoss,
+    PushNotificationOfferPlace promised, FirstStartMainMenuOfferPlace afterStart, StartMainMenuOfferPlace afterLevel, OfferShower offers,
+    VexelPassButton season, VexelPassManager pass, VexelPassDailyBonus bonus, PushPermissionPresenter permission, Scene scene)
 {
     private Scheduler Scheduler => scene.Runtime.Scheduler;
 
@@ -18,7 +21,12 @@ public sealed class MenuPopups(
     {
         // Opened before the cover has gone, they would lie over it.
         await Scheduler.NextFrame(scene.Token);
-        foreach (var step in (Func<Task>[])[ShowQueue, Offer, ShowSeason, bonus.TryCompletePass, bonus.TryGiveDailyBonus, AskToRemind])
+        Func<Task>[] steps =
+        [
+            ShowQueue, () => UntilRead(rest.TryTell), () => UntilRead(keyLoss.TryTell), Offer, ShowSeason,
+            bonus.TryCompletePass, bonus.TryGiveDailyBonus, AskToRemind,
+        ];
+        foreach (var step in steps)
         {
             if (!scene.Token.IsCancellationRequested)
                 await scene.Runtime.Log.GuardAsync(step);
@@ -29,24 +37,35 @@ public sealed class MenuPopups(
     {
         scene.Runtime.Log.Guard(conflicts, static question => question.TryShowPendingConflict());
         if (conflicts.IsShowing)
+        {
+            // The answer may replace whatever is bought or given meanwhile. The cloud's save is fetched behind a cover.
+            await Scheduler.While(() => conflicts.IsShowing || windows.IsOpen(WindowType.LoadingAds), scene.Token);
             return;
+        }
 
         windows.PopulateQueue();
         await windows.OpenMostPrioritizedWindow();
         await UntilQueueIsShown();
     }
 
+    private async Task UntilRead(Action tryTell)
+    {
+        tryTell();
+        await Scheduler.While(() => windows.IsOpen(WindowType.ErrorPopup) || windows.IsAskedFor(WindowType.ErrorPopup), scene.Token);
+    }
+
     private async Task Offer()
     {
+        promised.Begin();
         afterStart.Check().Forget(scene.Runtime.Log);
         afterLevel.Check().Forget(scene.Runtime.Log);
-        await Scheduler.While(() => conflicts.IsShowing, scene.Token);
+
+        // Above an offer, the season's button would take its back key.
+        await Scheduler.While(() => offers.IsShowing, scene.Token);
     }
 
     private async Task ShowSeason()
     {
-        // Above an offer, the season's button would take its back key.
-        await Scheduler.While(() => offers.IsShowing, scene.Token);
         season.Initialize();
         await pass.UntilKnown(scene.Token);
     }

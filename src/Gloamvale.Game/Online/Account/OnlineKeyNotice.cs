@@ -1,17 +1,16 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups;
 
 namespace Gloamvale.Game.Online.Account;
 
 /// <summary>
 /// Tells a player whose key was missing or damaged, and who is new to the servers because of that, how to get his account back.
 /// </summary>
-public sealed class OnlineKeyNotice(OnlineKey key, FreeMenu menu, IWindowHandler windows, Runtime runtime) : ITickable
+public sealed class OnlineKeyNotice(OnlineKey key, IWindowHandler windows, Runtime runtime)
 {
-    public void Tick()
+    public void TryTell()
     {
-        if (!key.IsLossUntold || !menu.IsThere)
+        if (!key.IsLossUntold)
             return;
 
         key.IsLossUntold = false;

@@ -23,7 +23,7 @@ public sealed class MainMenuOfferPlacesInstaller : IInstaller
         container.Bind<OfferShower>().AndInterfaces();
         container.Bind<FirstStartMainMenuOfferPlace>();
         container.Bind<StartMainMenuOfferPlace>();
-        container.BindInterfaces<PushNotificationOfferPlace>();
+        container.Bind<PushNotificationOfferPlace>().AndInterfaces();
     }
 }
 

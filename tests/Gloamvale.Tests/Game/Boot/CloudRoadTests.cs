@@ -1,5 +1,7 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Tests.Game.Boot;
 
@@ -62,12 +64,24 @@ public sealed class CloudRoadTests
     {
         using var folder = new TempFolder();
         folder.Write(file, text);
-        using var road = new Road(folder);
-
-        road.Click("PRIVACY_ACCEPT").Await(told);
-        road.Click("POP_BUT_GOT_IT", "MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
+        using var road = new Road(folder, hasCalendar: true);
+        road.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        road.Click("PRIVACY_ACCEPT").Test.Until(() => road.Game.Windows().IsOpen(WindowType.DailyBonusPopup), seconds: 60);
         road.Test.Run(1);
+        Assert.False(road.Game.Windows().IsOpen(WindowType.ErrorPopup));
 
+        road.Test.Press(Key.Escape);
+        road.Await(told);
+        road.Test.Run(1);
+        Assert.Equal("MainMenuCenterBar ErrorPopup", road.Game.ShownWindows());
+        road.Test.Press(Key.Escape);
+        road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
+        Assert.False(road.Game.Windows().IsCovered);
+
+        road.Click("MENU_PLAY", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").BackToMenu();
+        road.Test.Run(1);
+        road.Test.Press(Key.Escape);
+        road.Test.Run(1);
         Assert.Equal(("MainMenuCenterBar", text), (road.Game.ShownWindows(), File.ReadAllText(folder[file])));
     }
 }

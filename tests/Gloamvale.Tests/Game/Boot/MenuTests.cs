@@ -11,6 +11,8 @@ using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Notifications.Commands;
+using Gloamvale.Game.Store.Offers;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Starting;
 using Gloamvale.Game.Ui.Popups.Payouts;
@@ -173,6 +175,25 @@ public sealed class MenuTests
         road.Test.Press(Key.Escape);
         road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));
         Assert.False(road.Game.Windows().IsCovered);
+    }
+
+    [Fact]
+    public void AnOfferThatANotePromisedComesAfterTheCalendarInPlaceOfTheMenusOwn()
+    {
+        using var road = new Road(hasCalendar: true);
+        road.Get<GlobalDataHolder>().Data.isTutorialActive = false;
+        road.Get<SettingsHolder>().Data.countMainMenuLoad = 7;
+        List<OfferPlaces> offered = [];
+        road.Get<OffersDataHolder>().ShowOfferEvent += (_, place) => offered.Add(place);
+        road.Click("PRIVACY_ACCEPT").Test.Until(() => road.Game.Windows().IsOpen(WindowType.DailyBonusPopup), seconds: 60);
+        road.Get<CommandManager>().ExecuteCommand("ShowSpecialOffer", null);
+        road.Test.Run(1);
+        Assert.Equal("MainMenuCenterBar DailyBonusPopup", road.Game.ShownWindows());
+
+        road.Test.Press(Key.Escape);
+        road.Test.Until(() => offered.Count > 0);
+        road.Test.Run(1);
+        Assert.Equal([OfferPlaces.Notification], offered);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Gloamvale.Game.Core;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Notifications;
 using Gloamvale.Game.Notifications.Commands;
+using Gloamvale.Game.Store.Offers.Places;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Tests.Game.Store;
 
@@ -196,6 +197,7 @@ public sealed class NotificationTests : IDisposable
         game.Get<SessionDataHolder>().Data.isGameplayLoaded = true;
         game.LoadShopScene(Scenes.MenuScene);
         game.Get<MenuNotifications>().Begin();
+        game.Get<PushNotificationOfferPlace>().Begin();
         game.Test.Step(5);
         return game;
     }

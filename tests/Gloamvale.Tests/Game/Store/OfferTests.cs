@@ -197,6 +197,7 @@ public sealed class OfferTests : IDisposable
         game.Get<SessionDataHolder>().Data.isGameplayLoaded = true;
 
         game.Get<CommandManager>().ExecuteCommand("ShowSpecialOffer", null);
+        game.Get<PushNotificationOfferPlace>().Begin();
         game.Test.Run(1);
         Assert.Equal("", game.ShownWindows());
         game.StartServices();

@@ -34,9 +34,25 @@ public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHol
 /// <summary>The player has opened a note that promises an offer, which takes the place of any other.</summary>
 public sealed class PushNotificationOfferPlace : OfferPlace, IPushNotifyShowOfferEvent
 {
+    private bool _hasBegun;
+    private bool _isPromised;
+
     public override OfferPlaces CurrentPlace => OfferPlaces.Notification;
 
-    public void OnEvent() => Show(Scene.Token).Forget(Scene.Runtime.Log);
+    /// <summary>The menu's turn for offers has come. What was promised before is shown now.</summary>
+    public void Begin()
+    {
+        _hasBegun = true;
+        if (_isPromised)
+            Show(Scene.Token).Forget(Scene.Runtime.Log);
+    }
+
+    public void OnEvent()
+    {
+        _isPromised = true;
+        if (_hasBegun)
+            Show(Scene.Token).Forget(Scene.Runtime.Log);
+    }
 
     private async Task Show(CancellationToken token)
     {

@@ -1,19 +1,18 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Ui.Framework.Windows;
-using Gloamvale.Game.Ui.Popups;
 
 namespace Gloamvale.Game.Ui.Menu.Cloud;
 
-/// <summary>Says once in a run, when the main menu is free, that cloud save rests until the player does something about it.</summary>
-public sealed class CloudSaveRestNotice(CloudSyncController cloud, FreeMenu menu, IWindowHandler windows, Runtime runtime) : ITickable
+/// <summary>Says once in a run that cloud save rests until the player does something about it.</summary>
+public sealed class CloudSaveRestNotice(CloudSyncController cloud, IWindowHandler windows, Runtime runtime)
 {
     private bool _isTold;
 
-    public void Tick()
+    public void TryTell()
     {
         var isOutdated = cloud.Status == CloudSyncStatus.GameOutdated;
-        if (_isTold || !(isOutdated || runtime.Settings.IsUnreadable) || !menu.IsThere)
+        if (_isTold || !(isOutdated || runtime.Settings.IsUnreadable))
             return;
 
         _isTold = true;
