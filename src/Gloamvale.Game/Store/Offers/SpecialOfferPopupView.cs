@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Interface.Controls;
+using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Skins;
@@ -26,7 +27,8 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
     private ChalkLine _paid = null!;
     private Button _freeButton = null!;
     private Button _buyButton = null!;
-    private Button _closeButton = null!;
+    private Image _multiplier = null!;
+    private Label _multiplierText = null!;
 
     public enum BtnType
     {
@@ -44,14 +46,14 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
     {
         var paid = Runtime.Texts.Format("OFFER_SUM_PAID", multiplier, product.GetPriceString());
         _face.Artwork = new PictureArtwork(Runtime.Content.Require<Picture>(Portrait));
-        (_freeButton.Shown, _free.Root.Shown) = (gifts.Count > 0, gifts.Count > 0);
+        _freeButton.Shown = _free.Root.Shown = _multiplier.Shown = gifts.Count > 0;
+        _multiplierText.Text = $"x{multiplier}";
         (_free.Text.Term, _paid.Text.Text, _buyButton.Caption!.Text) = ("OFFER_SUM_FREE", paid, paid);
         SetBuyable(true);
         Chalk(product.Payouts, gifts, Token).Forget(Log);
     }
 
-    public void SetBuyable(bool isBuyable) =>
-        (_buyButton.Interactable, _freeButton.Interactable, _closeButton.Interactable) = (isBuyable, isBuyable, isBuyable);
+    public void SetBuyable(bool isBuyable) => _buyButton.Interactable = _freeButton.Interactable = isBuyable;
 
     public override void OnPush()
     {
@@ -74,9 +76,13 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
         _free = new ChalkLine(board);
         _paid = new ChalkLine(board);
 
-        _closeButton = Add(BtnType.Close, "OFFER_DECLINE", ButtonKind.Secondary);
-        _freeButton = Add(BtnType.Free, "OFFER_SUM_FREE", ButtonKind.Primary);
+        _freeButton = Add(BtnType.Free, "OFFER_SUM_FREE", ButtonKind.Secondary);
         _buyButton = Add(BtnType.Buy, null, ButtonKind.Positive);
+        _multiplier = _buyButton.AddImage("Multiplier", SkinArt.Bar, SkinColors.Berry).At(Anchor.TopRight, 16, -22).LaidOut(new Row());
+        _multiplierText = _multiplier.Padded(new Insets(16, 4)).Turned(7).AddHudText();
+
+        // A hasty press must not buy.
+        dialog.CloseButton.IsDefault = true;
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
 
         Button Add(BtnType type, string? term, ButtonKind kind)

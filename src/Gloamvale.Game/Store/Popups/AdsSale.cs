@@ -56,4 +56,4 @@ public sealed class AdsSale(
 }
 
 [WindowTemplate(WindowType.AdsSaleInfo, WindowAttribute.Modal)]
-public sealed class AdsSaleView() : NoAdsView<AdsSale, IAdsSaleClick>("NOADS_SALE_TITLE", "NOADS_NO_THANKS");
+public sealed class AdsSaleView() : NoAdsView<AdsSale, IAdsSaleClick>("NOADS_SALE_TITLE", declineTerm: null);

@@ -8,7 +8,10 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Store.Popups;
 
 /// <summary>The look of the three windows that sell the removal of ads. Their event says whether the player wants to buy.</summary>
-public abstract class NoAdsView<TController, TClick>(string titleTerm, string declineTerm) : ViewUi<TController, TClick>
+/// <param name="declineTerm">Null when only the cross declines.</param>
+/// <param name="hasCross">False when the player has to choose.</param>
+public abstract class NoAdsView<TController, TClick>(string titleTerm, string? declineTerm, bool hasCross = true)
+    : ViewUi<TController, TClick>
     where TController : IWindowController, TClick where TClick : IEvent<TClick, bool>
 {
     [Inject] private readonly StoreSpriteHolder _sprites = null!;
@@ -38,10 +41,14 @@ public abstract class NoAdsView<TController, TClick>(string titleTerm, string de
         _period = words.AddHeading().Aligned(Anchor.Left);
         words.AddText("NOADS_TEXT").Aligned(Anchor.Left);
 
-        OnClick(dialog.Buttons.AddButton("Decline", declineTerm, ButtonKind.Secondary), () => this.Event1(false));
+        if (declineTerm is not null)
+            OnClick(dialog.Buttons.AddButton("Decline", declineTerm, ButtonKind.Secondary), () => this.Event1(false));
         _buy = dialog.Buttons.AddButton("Buy", null, ButtonKind.Positive);
         _oldPrice = _buy.AddNote().Colored(SkinColors.Cream).StruckOut();
         OnClick(_buy, () => this.Event1(true));
+
+        // Where nothing else declines, a hasty press would buy.
+        (dialog.CloseButton.Shown, dialog.CloseButton.IsDefault) = (hasCross, declineTerm is null);
         OnClick(dialog.CloseButton, () => this.Event1(false));
     }
 }

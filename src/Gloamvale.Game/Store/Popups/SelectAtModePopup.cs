@@ -52,4 +52,5 @@ public sealed class SelectAtModePopup(
 }
 
 [WindowTemplate(WindowType.SelectAdModePopup, WindowAttribute.Modal)]
-public sealed class SelectAdModePopupView() : NoAdsView<SelectAtModePopup, ISelectAdModeClick>("AD_MODE_TITLE", "AD_MODE_WITH_ADS");
+public sealed class SelectAdModePopupView()
+    : NoAdsView<SelectAtModePopup, ISelectAdModeClick>("AD_MODE_TITLE", "AD_MODE_WITH_ADS", hasCross: false);

@@ -127,7 +127,7 @@ public sealed class OfferTests : IDisposable
         {
             game.Test.Run(1);
             Assert.Equal(("BaseOfferPopup", true), (game.ShownWindows(), game.Get<OfferShower>().IsShowing));
-            game.Test.Click("Decline");
+            game.Test.Press(Key.Return); // A hasty press declines.
         }
         game.Test.Step(2);
         Assert.Equal(("", false), (game.ShownWindows(), game.Get<OfferShower>().IsShowing));
@@ -150,7 +150,7 @@ public sealed class OfferTests : IDisposable
             if (!game.Get<OfferShower>().IsShowing)
                 continue;
             shown.Add(settings.Data.countMainMenuLoad);
-            game.Test.Click(game.Windows().IsOpen(WindowType.DoubleOfferPopup) ? "Close" : "Decline");
+            game.Test.Click("Close");
             game.Test.Run(1);
         }
         Assert.Equal([8, 16], shown);
@@ -184,7 +184,7 @@ public sealed class OfferTests : IDisposable
         var window = game.Windows().GetTopWindow()!;
         Assert.Equal((WindowType.AdsSaleInfo, Const.TopSortWindow, true), (window.Type, window.View.Canvas.Order, game.Get<TimeManager>().IsPaused));
 
-        game.Test.Click("Decline");
+        game.Test.Press(Key.Return);
         game.Test.Step(2);
         Assert.Equal((false, false), (game.Get<OfferShower>().IsShowing, game.Get<TimeManager>().IsPaused));
     }

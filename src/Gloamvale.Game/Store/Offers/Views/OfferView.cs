@@ -6,13 +6,10 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Store.Offers.Views;
 
-/// <summary>The look of one offer, with its price and a way out that is just as large. The popup fills it.</summary>
+/// <summary>The look of one offer, with its price. The popup fills it.</summary>
 public abstract class OfferView : ElementView
 {
-    private static readonly Vector2 ButtonSize = new(400, 104);
-
     private Button _buy = null!;
-    private Button _close = null!;
 
     /// <summary>Both events lose their subscribers when the view goes back.</summary>
     public event Action? BuyEvent;
@@ -29,7 +26,7 @@ public abstract class OfferView : ElementView
 
     public void SetPrice(string price) => _buy.Caption!.Text = price;
 
-    public void SetBuyable(bool isBuyable) => _buy.Interactable = _close.Interactable = isBuyable;
+    public void SetBuyable(bool isBuyable) => _buy.Interactable = isBuyable;
 
     /// <summary>The frame comes up by itself.</summary>
     public virtual void ShowOpenAnim()
@@ -47,10 +44,11 @@ public abstract class OfferView : ElementView
     protected override void Build(Element root)
     {
         Frame = root.Filling().AddDialog(width: 1180);
-        _close = Frame.Buttons.AddButton("Decline", "OFFER_DECLINE", ButtonKind.Secondary).Sized(ButtonSize.X, ButtonSize.Y);
-        _buy = Frame.Buttons.AddButton("Buy", null, ButtonKind.Positive).Sized(ButtonSize.X, ButtonSize.Y);
+        _buy = Frame.Buttons.AddButton("Buy", null, ButtonKind.Positive).Sized(400, 104);
         _buy.Clicked += () => BuyEvent?.Invoke();
-        _close.Clicked += () => CloseEvent?.Invoke();
+
+        // A hasty press must not buy.
+        Frame.CloseButton.IsDefault = true;
         Frame.CloseButton.Clicked += () => CloseEvent?.Invoke();
     }
 }
