@@ -111,7 +111,7 @@ public sealed class WheelWindowTests : IDisposable
         game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
         game.Test.Run(1);
         game.Test.Click("Take");
-        game.Test.Until(() => game.Test.Texts().Contains("Put it on him"));
+        game.Test.Until(() => game.Test.Texts().Contains(game.Test.Text("SKINBOX_EQUIP")));
         game.Test.Run(10);
         Assert.Equal([Apples], game.Get<WheelOfFortuneModel>().WinSectors);
 
