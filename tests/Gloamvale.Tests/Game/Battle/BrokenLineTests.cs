@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Gloamvale.Engine.Play;
 using Gloamvale.Game.Battle.Mode;
 using Gloamvale.Game.Battle.Players;
@@ -94,7 +95,7 @@ public sealed class BrokenLineTests
         int? SecondsLeft() => visit.Mode(player).Phase == PvPModePhase.Reconnecting
             ? visit.Mode(player).SecondsToReturn
             : visit.Net.Test(player).Texts("PvP/YOU_ARE_MISSED") is [var text, ..]
-                ? int.Parse(text.Split(' ')[^1], CultureInfo.InvariantCulture)
+                ? int.Parse(Regex.Match(text, @"\d+").Value, CultureInfo.InvariantCulture)
                 : null;
     }
 
