@@ -10,6 +10,8 @@ namespace Gloamvale.Game.Ai.States;
 /// </summary>
 public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew player) : State<TMan>(enemy) where TMan : Man
 {
+    private float _balkedFor;
+
     public override StateAiType StateType => StateAiType.ChasePlayer;
 
     protected PlayerControllerNew Player => player;
@@ -23,7 +25,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         Enemy.Publish<IEnemyChaseEvent, BaseAI>(Enemy);
     }
 
-    /// <summary>One frame of the run. False when there is no way to the player.</summary>
+    /// <summary>One frame of the run. False when there is no way to the player, or when it has ended short of him for too long.</summary>
     protected bool Pursue()
     {
         var (settings, goal) = (Enemy.AiSettings, Enemy.PlayerPosition);
@@ -33,6 +35,11 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
                 Enemy.Object.Position, goal, Enemy.PlayerVelocity, settings.predictionLeadTime, settings.predictionMaxDistance);
         }
 
-        return Enemy.TryGoToTargetPosition(goal, out _);
+        if (!Enemy.TryGoToTargetPosition(goal, out _))
+            return false;
+
+        // What the way ends at may soon be gone.
+        _balkedFor = Enemy.NavAgent.HasArrived ? _balkedFor + Clock.Delta : 0;
+        return _balkedFor < Enemy.LostSightGraceTime;
     }
 }

@@ -160,7 +160,7 @@ public sealed class BasementMachineTests
     }
 
     [Fact]
-    public void TheNeighbourComesByHimselfPatrolsAndWaitsForWhoIsOnTheLandingWhereHeCannotCatchHim()
+    public void TheNeighbourComesByHimselfPatrolsAndSoonGivesUpAPlayerWhomHeCannotReachOnTheLanding()
     {
         using var cistern = Cistern.Quiet();
         cistern.Game.Play("wait 55");
@@ -171,9 +171,8 @@ public sealed class BasementMachineTests
         cistern.Neighbor.NavAgent.Warp(new Vector3(12.6f, 3.5f, 3));
         cistern.Neighbor.SetTarget(cistern.Player);
         cistern.Neighbor.Chase();
-        cistern.Run(6);
+        cistern.Game.Test.Until(() => !cistern.Neighbor.IsChasing, seconds: 60);
         Assert.False(cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsCaught));
-        Assert.True(cistern.Neighbor.IsChasing);
     }
 
     [Fact]
