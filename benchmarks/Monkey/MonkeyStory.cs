@@ -102,11 +102,6 @@ public sealed class MonkeyStory : IDisposable
     private void Solve(Func<bool> until, TaskId errand = Default)
     {
         var (end, walkthrough) = (_runtime.Clock.RealTime + LongestSolving, new Walkthrough(new Solver(_runtime)) { Errand = errand });
-        walkthrough.GaveUp += reason =>
-        {
-            _reach.Count("levels loaded anew by the test player");
-            Console.WriteLine($"    (loaded anew: {reason})");
-        };
         foreach (var _ in walkthrough.ToTheEnd().Cast<object?>().TakeWhile(_ => !until()))
         {
             Step();

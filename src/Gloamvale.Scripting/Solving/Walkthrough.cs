@@ -13,15 +13,9 @@ public sealed class Walkthrough(Solver player)
 {
     private const float LongestMenu = 120;
     private const int MostVisits = 30;
-    private const int MostFreshStarts = 3;
 
     /// <summary>The way into the story: the saved one if there is one. What comes first here lies on top.</summary>
     private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "DIFFICULTY_SAVED", "Play", "PlayNew"];
-
-    private int _freshStarts;
-
-    /// <summary>The level has to be loaded anew, for this reason.</summary>
-    public event Action<string>? GaveUp;
 
     /// <summary>
     /// The last task of a side quest, which is done before the town's main quest. In the hardest mode its keys may lie behind that.
@@ -51,38 +45,22 @@ public sealed class Walkthrough(Solver player)
         }
     }
 
-    private IEnumerable Visit(string level)
+    // Loading the level anew might help, but a player must never need that.
+    private IEnumerable Visit(string level) => player.Attempt(
+        player.Settle().Then(ThroughTheLevel).Cast<object?>()
+            .TakeWhile(_ => !IsFinished && (Scene == level || Scene == Scenes.LoadingScene)),
+        reason => throw new ScriptException(
+            $"{reason} (at {Feet:F1}, under {Windows.GetTopWindow()?.Type}, with {string.Join(", ", Runtime.ActiveTasks())})"));
+
+    private IEnumerable ThroughTheMenu()
     {
-        string? failure = null;
-        var frames = player.Settle().Then(ThroughTheLevel).Cast<object?>()
-            .TakeWhile(_ => !IsFinished && (Scene == level || Scene == Scenes.LoadingScene));
-        foreach (var frame in player.Attempt(frames, reason => failure = $"{reason} (at {Feet:F1}, under {Windows.GetTopWindow()?.Type})"))
-            yield return frame;
-        if (failure is null)
-            yield break;
-
-        if (++_freshStarts > MostFreshStarts)
-            throw new ScriptException(failure);
-        GaveUp?.Invoke(failure);
-        Runtime.Log.Info($"The test player goes to the menu: {failure}");
-        foreach (var frame in player.Settle().Then(ToTheMenu))
-            yield return frame;
-    }
-
-    private IEnumerable ToTheMenu() =>
-        Click(["ToMenu"], until: () => !IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Press(Key.Escape));
-
-    private IEnumerable ThroughTheMenu() =>
-        Click(MenuButtons, until: () => IsInLevel, otherwise: () => Windows.HasModalWindows() ? player.Dismiss() : player.Wait(0));
-
-    private IEnumerable Click(string[] buttons, Func<bool> until, Func<IEnumerable> otherwise)
-    {
-        for (var end = Runtime.Clock.RealTime + LongestMenu; !until();)
+        for (var end = Runtime.Clock.RealTime + LongestMenu; !IsInLevel;)
         {
             if (Runtime.Clock.RealTime > end)
                 throw new ScriptException($"he finds no way out of {Scene}, under {Windows.GetTopWindow()?.Type}");
-            var button = buttons.Select(Runtime.Interface.ClickPoint).FirstOrDefault(point => point is not null);
-            foreach (var frame in (button is { } point ? player.Click(point) : otherwise()).Then(() => player.Wait(1)))
+            var button = MenuButtons.Select(Runtime.Interface.ClickPoint).FirstOrDefault(point => point is not null);
+            var move = button is { } point ? player.Click(point) : Windows.HasModalWindows() ? player.Dismiss() : player.Wait(0);
+            foreach (var frame in move.Then(() => player.Wait(1)))
                 yield return frame;
         }
     }
