@@ -100,7 +100,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
             TellStun(type, GetStunSeconds(type, useParalyzeTime ? seconds : null));
     }
 
-    public void SetStateByParalyzedType(StunType stunType, float? duration)
+    public virtual void SetStateByParalyzedType(StunType stunType, float? duration)
     {
         if (stunType is StunType.Freeze or StunType.Shocked)
             EnterParalysis(stunType, duration);

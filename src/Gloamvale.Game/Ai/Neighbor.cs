@@ -154,6 +154,14 @@ public sealed class Neighbor : Man, IAlertEvent
         base.HandleBulletHit(attributes);
     }
 
+    /// <summary>Bullets, traps and bats point to the player while he trespasses. A thrown thing doesn't come by here.</summary>
+    public override void SetStateByParalyzedType(StunType stunType, float? duration)
+    {
+        if (AiSettings.enableSearch && CanSeePlayer())
+            RememberPlayer();
+        base.SetStateByParalyzedType(stunType, duration);
+    }
+
     void IEvent<IAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool isAggressive)
     {
         if (isAggressive && !_isRaisingAlarm)
@@ -196,17 +204,11 @@ public sealed class Neighbor : Man, IAlertEvent
     // Bullets leave him open to the next hit: only thrown things start the guard.
     protected override void TakeBullet(StunType type) => SetParalyzed(type, 0, useParalyzeTime: false);
 
-    protected override void EnterStun(StunType type, float? duration)
-    {
-        SuspectPlayer();
+    protected override void EnterStun(StunType type, float? duration) =>
         SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, type, duration);
-    }
 
-    protected override void EnterParalysis(StunType type, float? duration)
-    {
-        SuspectPlayer();
+    protected override void EnterParalysis(StunType type, float? duration) =>
         SetState<NeighborParalyzedState, StunType, float?>(EnemyState.Paralyzed, type, duration);
-    }
 
     protected override void InvokeAlertEvent(bool aggressive)
     {
@@ -237,11 +239,4 @@ public sealed class Neighbor : Man, IAlertEvent
     }
 
     private void HuntPlayer() => SetState<NeighborChasePlayerState, PlayerControllerNew>(EnemyState.ChasePlayer, PlayerController);
-
-    // A hit points to the player only while he trespasses: it may come from anything else.
-    private void SuspectPlayer()
-    {
-        if (AiSettings.enableSearch && CanSeePlayer())
-            RememberPlayer();
-    }
 }

@@ -84,31 +84,7 @@ public sealed class NeighborCatchPlayerState(Neighbor enemy, IWindowHandler wind
 }
 
 public sealed class NeighborStunnedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
-    : StunnedState(enemy, type, duration, looks)
-{
-    private const float ReelDistance = 2;
-    private const float ReelSeconds = 0.5f;
-
-    private readonly Neighbor _neighbor = enemy;
-    private readonly bool _isSecondChance = type == StunType.Catch;
-
-    public override IEnumerator<Wait> Start()
-    {
-        if (_isSecondChance)
-            Enemy.Routines.Start(Reel());
-        return base.Start();
-    }
-
-    // The neighbour staggers back, as he would fill the player's view.
-    private IEnumerator<Wait> Reel()
-    {
-        for (var end = Clock.Time + ReelSeconds; Clock.Time < end;)
-        {
-            _neighbor.StepBack(ReelDistance);
-            yield return Wait.NextFrame;
-        }
-    }
-}
+    : StunnedState(enemy, type, duration, looks);
 
 public sealed class NeighborParalyzedState(Neighbor enemy, StunType type, BaseStunVisualization looks, float? duration = null)
     : ParalyzedState(enemy, type, duration, looks);

@@ -172,12 +172,17 @@ public sealed class NeighborTests
         Assert.InRange(visits.Outcome.Value.DurationSeconds, 5 * 2, 5 * 2 + 5);
     }
 
-    [Fact]
-    public void OutColdInADoorwayHeLetsThePlayerPassAndLooksForHimWhenHeComesTo()
+    [Theory]
+    [InlineData(true, EnemyState.Searching)]
+    [InlineData(false, EnemyState.Idle)]
+    public void OutColdInADoorwayHeLetsThePlayerPassAndLooksForHimAfterwardsUnlessTheThingWasThrown(bool isShot, EnemyState next)
     {
         using var arena = new Arena(walls: [Arena.Box(new(-3, 1.5f, 0), new(5, 3, 0.4f)), Arena.Box(new(3, 1.5f, 0), new(5, 3, 0.4f))]);
         arena.Place(0, -2);
-        arena.Neighbor.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
+        if (isShot)
+            arena.Neighbor.HandleBulletHit(BulletAttribute.Exploded);
+        else
+            arena.Neighbor.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
 
         arena.Walker.Steer(Vector3.UnitZ);
         arena.Test.Until(() => arena.Walker.Feet.Z > 2, seconds: 2);
@@ -185,7 +190,7 @@ public sealed class NeighborTests
         arena.Place(-20, -20);
         arena.Test.Until(() => !arena.Neighbor.IsKnockedOut);
 
-        Assert.Equal(EnemyState.Searching, arena.Neighbor.State);
+        Assert.Equal(next, arena.Neighbor.State);
     }
 
     [Fact]
