@@ -11,11 +11,7 @@ public sealed class TerminalShopController : UsableObject
     [Inject] private readonly InputSystem _input = null!;
     [Inject] private readonly DifficultyDataHolder _difficulty = null!;
 
-    public override void UpdateHud()
-    {
-        if (_difficulty.MayShop)
-            Offer(SpecialButtonStates.Shop);
-    }
+    public override void UpdateHud() => Offer(SpecialButtonStates.Shop);
 
     public override void Interact()
     {
