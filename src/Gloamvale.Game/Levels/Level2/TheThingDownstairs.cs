@@ -70,7 +70,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         // With a customs' card from the town, the start on Mars would be skipped.
         quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")
             .Meanwhile(Work(Panel), Remind(ItemType.AlienKey), Remind(ItemType.CardRed))
-            .Then(Take(ItemType.ElectronicCard));
+            .Then(Take(ItemType.ElectronicCard), Toast($"{Neighbor_Quest2_Task18}"));
 
         // Again if the game was quit between the ring and Mars. The reward waits for a player who may move, and so for Mars.
         quest.Task(Neighbor_Quest2_Task18).Old(18).EndsWhen(At("Zone_Sill")).Leaves(CompleteQuest(), If(
