@@ -29,6 +29,7 @@ public sealed class QuestRewardHandler(
     private readonly Queue<QuestRewardData> _unseen = [];
     private bool _isWatching;
     private bool _isShowing;
+    private bool _isFree;
     private bool _inventoryFull;
 
     // A window that a film holds back would be lost with the level, if that is left behind the film.
@@ -55,7 +56,12 @@ public sealed class QuestRewardHandler(
         if (!_isWatching)
             Watch();
 
-        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull) || !IsScreenFree)
+        if (_isShowing || (_unseen.Count == 0 && !_inventoryFull))
+            return;
+
+        // A film ends one frame before the story goes on, which may be out of the level.
+        (var wasFree, _isFree) = (_isFree, IsScreenFree);
+        if (!wasFree || !_isFree)
             return;
 
         if (_unseen.TryDequeue(out var reward))
