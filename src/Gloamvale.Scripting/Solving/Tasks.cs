@@ -15,7 +15,7 @@ public static class Tasks
         public List<TaskId> ActiveTasks() =>
         [
             .. runtime.Need<QuestViewDataBase>().GetAll()
-                .Where(quest => runtime.Need<QuestStatusHolder>().GetOrDefault(quest.id) != QuestStatus.Completed)
+                .Where(quest => runtime.Need<QuestStatusHolder>().GetOrDefault(quest.id) < QuestStatus.Completed)
                 .Select(quest => runtime.Need<QuestTaskStatusHolder>().GetOrDefault(quest.id).ActiveTask)
                 .Where(task => task != TaskId.Default),
         ];

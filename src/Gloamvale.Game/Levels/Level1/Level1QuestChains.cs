@@ -3,7 +3,7 @@ using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1.MainRoad;
 using Gloamvale.Game.Quests;
-using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.Quests.Nodes;
 using Gloamvale.Game.Quests.Writing;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
 
@@ -33,8 +33,11 @@ public static class Level1QuestChains
     [
         Take(ItemType.ZombieTransmitter),
         OnlyIf(Service<QuestStatusHolder>().Ask(static statuses => statuses.GetOrDefault(Tutorial) < QuestStatus.Completed)),
-        If(Service<QuestTaskStatusHolder>().Ask(static tasks => !TheNightMaryWent.IsPlayed(tasks)),
-            Do<QuestRewardStatusHolder>(static rewards => rewards.Collect(Tutorial))),
-        CompleteQuest(Tutorial),
+        new SetQuestStatusNode
+        {
+            QuestId = Tutorial,
+            Value = Service<QuestTaskStatusHolder>().Ask(
+                static tasks => TheNightMaryWent.IsPlayed(tasks) ? QuestStatus.Completed : QuestStatus.Claimed),
+        },
     ];
 }

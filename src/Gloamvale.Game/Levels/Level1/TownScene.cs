@@ -37,8 +37,7 @@ public abstract class TownScene(IReadOnlyList<string> models) : LevelScene(model
 
     public override void Build(Scene scene)
     {
-        // The tutorial is over even if the game was closed during its last film. Loaded once more, it
-        // would only lead to a second loading screen.
+        // A player may switch the tutorial on again and continue a game in which it is done. It would only lead to a second loading screen.
         var project = scene.Runtime.Project;
         if (TheNightMaryWent.IsPlayed(project.Resolve<QuestTaskStatusHolder>()))
             project.Resolve<GlobalDataHolder>().Data.isTutorialActive = false;

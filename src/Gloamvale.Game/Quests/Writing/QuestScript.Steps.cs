@@ -88,8 +88,8 @@ public abstract partial class QuestScript
 
     public static Step SetPlayer(PlayerState state, bool isOn = true) => new SetPlayerState { State = state, Value = isOn };
 
-    /// <summary>For a quest that must be completed before its last steps; with an id, for another one that was skipped.</summary>
-    public static Step CompleteQuest(int? questId = null) => new(from => QuestWiring.Advance(from, QuestStatus.Completed, questId));
+    /// <summary>For a quest that must be completed before its last steps.</summary>
+    public static Step CompleteQuest() => new(static from => QuestWiring.Advance(from, QuestStatus.Completed));
 
     public static Step Wait(float seconds) => new DelayNode { Seconds = seconds };
 

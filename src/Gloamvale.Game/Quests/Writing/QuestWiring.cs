@@ -43,12 +43,11 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
     }
 
     /// <summary>Writes the status unless the quest is that far already.</summary>
-    internal static IFlowSource Advance(IFlowSource from, QuestStatus status, int? questId = null)
+    internal static IFlowSource Advance(IFlowSource from, QuestStatus status)
     {
         QuestStatus[] earlier = [.. new[] { QuestStatus.None, QuestStatus.Available, QuestStatus.Accepted }.Where(stage => stage < status)];
-        var quest = questId is { } id ? new Value<int>(id) : null;
-        var asked = from.Then(new QuestStatusSelectedNode(earlier) { QuestId = quest });
-        var write = new SetQuestStatusNode { Value = status, QuestId = quest };
+        var asked = from.Then(new QuestStatusSelectedNode(earlier));
+        var write = new SetQuestStatusNode { Value = status };
         Array.ForEach(earlier, stage => asked.When(stage).Then(write));
         return write.Then(asked.Else.Then(new MergeNode()));
     }

@@ -74,7 +74,7 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         if (mishap == Mishap.None)
             Assert.Superset(Films.Skip(isGhost ? TutorialFilms : 0).ToHashSet(), Shown.ToHashSet());
         Assert.Equal(!isGhost, Game.Get<QuestPropertyDataHolder>().HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed));
-        Assert.Equal([1, 7, 16], Game.Get<QuestRewardStatusHolder>().Collected.Order());
+        Assert.Equal(isGhost ? [7, 16] : [1, 7, 16], Game.Get<QuestRewardStatusHolder>().Collected.Order());
         Assert.Equal(1, Game.Get<IInventoryProvider>().GetInventoryItemsCount(ItemType.Gun));
 
         Game.Get<PlayerDataHolder>().Data.rememberedSpawnPoint = PlayerSpawnPointType.BasementDoor;
@@ -172,18 +172,26 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
-    public void ASkippedTutorialIsNotPaidAndTheMagnetHoldsAgainstTheKey()
+    public void TheTutorialIsOverBeforeItsLastFilmAndItsRewardIsShownInTheTown()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task14));
+        Game.Play("expect quest 1 Completed");
+        Assert.False(Game.Get<GlobalDataHolder>().Data.isTutorialActive);
+
+        Game.Play("until scene LoadScene 60");
+        Assert.Equal([1], Game.Get<QuestRewardStatusHolder>().Unseen);
+    }
+
+    [Fact]
+    public void ASkippedTutorialIsNotPaidYetAndTheMagnetHoldsAgainstTheKey()
     {
         Start(DifficultyMode.Ghost, mayHaveTutorial: false);
         Play(Player.Settle(() => Game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active));
-        Game.Play("expect quest 1 Completed\ngive GoldKey\nplace Pt_View_IronRoom\nuse Pt_Lock_Iron\nwait 3\nexpect item GoldKey");
+        Game.Play("expect quest 1 Claimed\ngive GoldKey\nplace Pt_View_IronRoom\nuse Pt_Lock_Iron\nwait 3\nexpect item GoldKey");
         Game.Play("use Vis_Door_Iron\nuntil text IRON_DOOR_MAGNET 2\nwait 3\nexpect scene Level1");
         Assert.Equal(0, Game.Get<IApplesHolder>().GetGoldenApplesCount());
-
-        Game.Get<QuestProgressReset>().Reset();
-        Start(DifficultyMode.Ghost, mayHaveTutorial: false);
-        Play(Player.Settle(() => Game.Runtime.StatusOf(Neighbor_Quest1_Task1) == TaskStatus.Active));
-        Assert.Equal([1], Game.Get<QuestRewardStatusHolder>().Collected);
+        Assert.Empty(Game.Get<QuestRewardStatusHolder>().Collected);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const string Tin = "Pt_TutorialProps_01";
     private const string HidingPlace = "Zone_HidingPlace";
     private const string LostTheRadio = "LostMarysRadioOnce";
-    private const float Nearby = 5;
+    private const float Nearby = 6;
     private const float AcrossTheYard = 15;
     private const float SecondsToSneakOn = 8;
     private const float SecondsToRead = 2.5f;
@@ -182,10 +182,13 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(Overlooked().UndoneBy(Overlooked(false)))
             .Meanwhile(If(IsInHisYard & !IsChased, [RouseHim], [Overlooked(false)]))
             .Meanwhile(Until(Has(ItemType.Gun)), new PlaceItemInHandsNode { ItemType = ItemType.Gun });
+
+        // The tutorial is over before its last film, which may be cut short.
         quest.Task(Tutorial_Quest1_Task14).EndsWhen(Use("Vis_HomeDoor")).Marked()
             .Meanwhile(OnlyIf(IsInHisYard), Teach(CenterBig, "TUTORIAL_RUN"), Wait(4), Untaught(CenterBig))
             .Meanwhile(OnlyIf(IsInHisYard), Marker("Pt_WayOut"), Until(!In("Yard")), new HideHelpMarkerNode { Target = Named("Pt_WayOut") })
             .Meanwhile(Until(!HeIsDown), OnlyIf(IsInHisYard), Chase())
+            .Leaves(CompleteQuest(), Do<GlobalDataHolder>(static global => global.Data.isTutorialActive = false))
             .Then(Take(ItemType.ZombieTransmitter), Play<HomeAgain>(TutorialCinematicConfig.End)).Leaves(new FinishTutorialNode());
     }
 
