@@ -31,6 +31,7 @@ public sealed class BubbleGun : RechargedGun
         {
             SpinFan();
             var bullet = await Shoot(BulletTemplate, shots: 1);
+            LastFireTime = Clock.Time;
             _bullets.Add(bullet);
             bullet.Pushed += popped => _bullets.Remove(popped);
             if (_bullets.Count > _settings.projectTileCount)

@@ -19,8 +19,6 @@ public abstract class Gun : Armament, IGunItem
 {
     private const float RecoilDuration = 0.2f;
 
-    private double _lastFireTime = double.NegativeInfinity;
-
     /// <summary>The least seconds between two shots.</summary>
     public float FireRate { get; set; } = 0.5f;
 
@@ -45,6 +43,9 @@ public abstract class Gun : Armament, IGunItem
     [Inject]
     protected EventAggregator EventAggregator { get; private set; } = null!;
 
+    /// <summary>From which the least time to the next shot counts.</summary>
+    protected double LastFireTime { get; set; } = double.NegativeInfinity;
+
     protected Vector3 BulletFirePosition => PlayerController.MainCamera.Object.Position;
 
     protected Vector3 BulletFireDirection => PlayerController.MainCamera.Object.Forward;
@@ -53,7 +54,7 @@ public abstract class Gun : Armament, IGunItem
 
     public void Fire()
     {
-        if (IsReloading || Clock.Time - _lastFireTime <= FireRate)
+        if (IsReloading || Clock.Time - LastFireTime <= FireRate)
             return;
 
         if (!ReadyToShoot)
@@ -63,7 +64,7 @@ public abstract class Gun : Armament, IGunItem
         }
 
         // At the press, and not when the bullet has loaded: a second press meanwhile would fire what is no longer there.
-        _lastFireTime = Clock.Time;
+        LastFireTime = Clock.Time;
         PerformShot().Forget(Log);
         EventAggregator.Publish<IGunShootEvent>();
     }

@@ -172,6 +172,25 @@ public sealed class WeaponTests : IDisposable
         Assert.Equal(shots, HeldGun.Shots);
     }
 
+    /// <summary>A burst of three blobs takes 0.3 s, and the gun then rests for 0.8.</summary>
+    [Fact]
+    public void ABurstRestsFromItsLastBlobOn()
+    {
+        Give(ItemType.BubbleGun, ItemType.BubbleTank);
+        Game.Play(Game.Pilot.Hold(ItemType.BubbleGun));
+        Game.Test.Press(Key.R);
+        Game.Test.Run(2);
+        HeldGun.Fire();
+        Game.Test.Run(0.95f);
+        HeldGun.Fire();
+        Game.Test.Run(0.1f);
+        Assert.Equal(9, HeldGun.ShotsLeft);
+
+        Game.Test.Run(0.3f);
+        HeldGun.Fire();
+        Assert.Equal(8, HeldGun.ShotsLeft);
+    }
+
     [Fact]
     public void BlobsAreLimitedSlowWhoIsInThemAndLetGoWhenTheyPop()
     {
@@ -181,7 +200,7 @@ public sealed class WeaponTests : IDisposable
         for (var burst = 0; burst < 3; burst++)
         {
             Game.Play(Game.Pilot.Attack(ItemType.BubbleGun, _arena.Neighbor.Object));
-            Game.Test.Run(0.3f);
+            Game.Test.Run(0.6f);
         }
 
         Assert.Equal((6, 6f), (Game.Runtime.Scenes.Active.GetAll<BubbleGunBullet>().Count, _arena.Neighbor.DebuffCount));
