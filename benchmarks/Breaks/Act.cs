@@ -8,6 +8,7 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Quests.Rewards;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Weapons;
 using Gloamvale.Scripting;
 using Gloamvale.Scripting.Solving;
 using static Gloamvale.Game.Quests.TaskId;
@@ -34,7 +35,7 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
 {
     private const float LongestEnd = 120;
 
-    public override IEnumerable<ItemType> Spent => Tidying.Ammunition;
+    public override IEnumerable<ItemType> Spent => Arsenal.Ammunition.Keys;
 
     /// <summary>The tasks of the story, in an order in which none has to wait for a later one.</summary>
     public static List<Act> Story(QuestViewDataBase catalogue)

@@ -146,7 +146,7 @@ internal sealed class Antics(Runtime runtime, Random random)
             inventory.Payout(weapon, 1);
         }
 
-        foreach (var kind in Tidying.Ammunition.Where(kind => !items.CanTakeFromInventory(kind) && random.Next(8) == 0))
+        foreach (var kind in Arsenal.Ammunition.Keys.Where(kind => !items.CanTakeFromInventory(kind) && random.Next(8) == 0))
             inventory.Payout(kind, 2);
     }
 }

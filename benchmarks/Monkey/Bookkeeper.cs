@@ -111,7 +111,7 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
             var isPutDown = Items.GetItemByUid(uid, unit.Kind) is not null;
             if (isPutDown)
                 _putDown.Add(uid);
-            var isFired = isArmed && Tidying.Ammunition.Contains(unit.Kind);
+            var isFired = isArmed && Arsenal.Ammunition.ContainsKey(unit.Kind);
             if (!isPutDown && !isFired && !MayVanish(unit, store))
                 complain($"{unit} {uid} is lost.");
         }

@@ -14,12 +14,6 @@ namespace Gloamvale.Gallery.Items;
 /// <summary>The neighbour, a pane, and a row of every gun, bat and trap with its ammunition. O opens the second reborn offer.</summary>
 public sealed class RangeGallery : SceneDefinition
 {
-    private static readonly ItemType[] Ammunition =
-    [
-        ItemType.StickyBullet, ItemType.Battery, ItemType.CryoBattery, ItemType.BubbleTank,
-        ItemType.Apple, ItemType.FrozenApple, ItemType.ExplodingApple,
-    ];
-
     public override string Name => "Gallery/Range";
 
     // The neighbour reads his tuning only once, as he is made, so that it must be there by then.
@@ -47,7 +41,7 @@ public sealed class RangeGallery : SceneDefinition
 
         scene.Add("Offer").Add(new KeyAction(Key.O, () => scene.Container.Resolve<IWindowHandler>().OpenWindow(WindowType.PopupRebornV2)));
 
-        var row = Arsenal.Kinds.Concat(Ammunition)
+        var row = Arsenal.Kinds.Concat(Arsenal.Ammunition.Keys)
             .Select((kind, index) => (kind, scene.Add($"{kind}Place", new Vector3(index - 17, 0.4f, -9))));
         scene.Container.Install(
             new SpawnInstaller(new SpawnData(SpawnType.Main, [.. row.Select(at => new SpawnItemData($"{at.kind}", parent: at.Item2))])));

@@ -45,37 +45,18 @@ public abstract class Armament : BackpackItem
     /// <summary>The unit is gone for good, also from the place in the level at which it was found.</summary>
     protected void UseUp(Item stack)
     {
+        var currency = Arsenal.Ammunition[stack.Type].Currency;
         var uid = stack.UId[^1];
         _pickups.RegisterDestroyed(uid);
         stack.RemoveUid(uid);
-    }
-
-    protected void ReportCharge(ItemType kind)
-    {
-        var currency = kind switch
-        {
-            ItemType.Battery => ResourceCurrency.Batteries,
-            ItemType.BubbleTank => ResourceCurrency.BubbleTank,
-            ItemType.CryoBattery => ResourceCurrency.CryoBattery,
-            ItemType.Apple => ResourceCurrency.Apples,
-            ItemType.FrozenApple => ResourceCurrency.FrozenApples,
-            ItemType.ExplodingApple => ResourceCurrency.ExplosiveApples,
-            _ => throw new ArgumentOutOfRangeException(nameof(kind), kind, null),
-        };
-        Analytics.GetEvent<IEventSinkChargeItemResourceAe>().Publish(currency, 1, ResourceItemType.Play, ItemId);
+        if (currency is { } counted)
+            Analytics.GetEvent<IEventSinkChargeItemResourceAe>().Publish(counted, 1, ResourceItemType.Play, ItemId);
     }
 
     protected void ComplainOfLack(ItemType kind, string sound = "event:/InventoryItems/Empty")
     {
         Audio.PlaySound(sound);
-        _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(kind switch
-        {
-            ItemType.CryoBattery => "NO_CRYOBATTERIES",
-            ItemType.BubbleTank => "NO_BUBBLE_TANKS",
-            ItemType.StickyBullet => "OUT_OF_BULLETS",
-            ItemType.Apple => "OUT_OF_APPLES",
-            _ => "NO_BATTERIES",
-        }));
+        _windows.OpenWindow(WindowType.PopupText, Runtime.Texts.Get(Arsenal.Ammunition[kind].LackTerm));
     }
 
     protected SceneObject Part(string name) => Object.Part(name);

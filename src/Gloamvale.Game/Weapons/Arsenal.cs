@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Drawing.Effects;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Contracts.Analytics;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Inventory.Views;
@@ -15,9 +16,22 @@ using Kind = Gloamvale.Game.Contracts.ItemType;
 
 namespace Gloamvale.Game.Weapons;
 
-/// <summary>The values of every gun, bat, trap and special apple.</summary>
+/// <summary>The values of every gun, bat, trap and special apple, and of what loads them.</summary>
 public sealed class Arsenal : ITemplateSet, IItemViews
 {
+    /// <summary>All that loads a weapon: as what its use is counted, and what the player reads when he has none.</summary>
+    public static readonly IReadOnlyDictionary<ItemType, (ResourceCurrency? Currency, string LackTerm)> Ammunition =
+        new Dictionary<ItemType, (ResourceCurrency?, string)>
+        {
+            [Kind.StickyBullet] = (null, "OUT_OF_BULLETS"),
+            [Kind.Battery] = (ResourceCurrency.Batteries, "NO_BATTERIES"),
+            [Kind.CryoBattery] = (ResourceCurrency.CryoBattery, "NO_CRYOBATTERIES"),
+            [Kind.BubbleTank] = (ResourceCurrency.BubbleTank, "NO_BUBBLE_TANKS"),
+            [Kind.Apple] = (ResourceCurrency.Apples, "OUT_OF_APPLES"),
+            [Kind.FrozenApple] = (ResourceCurrency.FrozenApples, "OUT_OF_APPLES"),
+            [Kind.ExplodingApple] = (ResourceCurrency.ExplosiveApples, "OUT_OF_APPLES"),
+        };
+
     private static readonly Dictionary<ItemType, Bat> Bats = new()
     {
         [Kind.VornGamesBat] = new(() => new VornGamesBat(), StunType.Hit, 4, 0.6f, Sweep, "Wood", 0xFFE9A0),
@@ -31,6 +45,41 @@ public sealed class Arsenal : ITemplateSet, IItemViews
         [Kind.Pan] = new(() => new MeleeWeapon(), BrokenNeck, 7, 0.8f, Chop, "Pan", 0xFFC230),
         [Kind.MinecraftSword] = new(() => new MeleeWeapon(), Minecraft, 6, 0.5f, Sweep, "Cardboard", 0xC89A62),
         [Kind.MinecraftPick] = new(() => new MeleeWeapon(), Minecraft, 6, 0.8f, Chop, "Tape", 0xB8B8C0),
+    };
+
+    private static readonly Dictionary<ItemType, (Func<Gun> New, uint Flash)> Guns = new()
+    {
+        [Kind.Gun] = (() => new StickyGun { FireRate = 0.4f, BulletSpeed = 3200 }, 0xFFF3DC),
+        [Kind.AppleGun] = (() => new AppleGun { FireRate = 0.3f, BulletSpeed = 3200, RecoilAngle = 2 }, 0xF6E7B0),
+        [Kind.Blaster] = (() => new Blaster
+        {
+            BulletTemplate = BulletTemplates.Blaster,
+            MagazineSize = 5,
+            RechargeType = Kind.CryoBattery,
+            SoundShot = "event:/InventoryItems/Blaster/BlasterShot",
+            SoundReload = "event:/InventoryItems/Blaster/BlasterCharge",
+        }, 0x9FD4FF),
+        [Kind.Shocker] = (() => new Shocker
+        {
+            BulletTemplate = BulletTemplates.Shocker,
+            MagazineSize = 2,
+            SoundShot = "event:/InventoryItems/ShockerShot",
+            SoundReload = "event:/InventoryItems/ShockerShot",
+        }, 0x7FE8FF),
+        [Kind.BubbleGun] = (() => new BubbleGun
+        {
+            BulletTemplate = BulletTemplates.Bubble,
+            BulletSpeed = 600,
+            RecoilAngle = 0.6f,
+            RechargeType = Kind.BubbleTank,
+            SoundShot = "event:/InventoryItems/BubbleGun/BubbleGunShot",
+            SoundReload = "event:/InventoryItems/BubbleGun/BubbleGunCharge",
+            SoundEmpty = "event:/InventoryItems/BubbleGun/BubbleGunEmpty",
+        }, 0xFF9AD0),
+        [Kind.DragonGun] = (() => Plain<ChakraGun>(BulletTemplates.Dragon, 3, "event:/InventoryItems/DragonGunFire"), 0xFFB347),
+        [Kind.ChakraGun] = (() => Plain<ChakraGun>(BulletTemplates.Chakra, 4, "event:/InventoryItems/ChakraGunFire"), 0xC79BFF),
+        [Kind.FlowerGun] = (() => Plain<FlowerGun>(BulletTemplates.Flower, 3, "event:/InventoryItems/FlowerGunFire"), 0xF7A8D8),
+        [Kind.EggGun] = (() => Plain<EggGun>(BulletTemplates.Egg, 3, "event:/InventoryItems/EggGunFire"), 0xFFF3DC),
     };
 
     private static readonly ParticleStyle Flash = Sprays.Bits with
@@ -47,29 +96,43 @@ public sealed class Arsenal : ITemplateSet, IItemViews
     private static readonly ParticleStyle Crackle = Bang with { Burst = 24, Rate = 40, Duration = float.PositiveInfinity, Speed = (2, 5) };
     private static readonly ParticleStyle Mist = Sprays.Cloud with { Rate = 10, Duration = float.PositiveInfinity, Cone = 70 };
 
-    public static IEnumerable<ItemType> Kinds =>
-        Enum.GetValues<ItemType>().Where(kind => Bats.ContainsKey(kind) || GunOf(kind) is not null || TrapOf(kind) is not null);
+    private static readonly Dictionary<ItemType, (Func<Trap> New, ParticleStyle Particles)> Traps = new()
+    {
+        [Kind.IceTrap] = (() => new IceTrap { ActivationSound = "event:/General/MechanicFreezeEffect" }, Mist.Colored(0xCFEBFF)),
+        [Kind.ElectroTrap] =
+            (() => new ElectroTrap { ActivationSound = "event:/General/MechanicElectroEffect" }, Crackle.Colored(0x9FF0FF)),
+        [Kind.SoundTrap] =
+            (() => new SoundTrap(), (Crackle with { Rate = 8, Burst = 6, Pull = default, Speed = (1, 2) }).Colored(0xFFD25A)),
+        [Kind.FirecrackerTrap] = (() => Fused<FirecrackerTrap>("event:/InventoryItems/Impacts/Fireworks"), Bang.Colored(0xFFB347)),
+        [Kind.PaintBalloonTrap] = (() => Fused<FirecrackerTrap>("event:/InventoryItems/Traps/Paint"), Bang.Colored(0x4FD0C0)),
+        [Kind.EggTrap] = (() => Fused<EggTrap>("event:/General/Explosion"), Bang.Colored(0xFFD84A)),
+        [Kind.FlowerTrap] = (() => Fused<FlowerTrap>("event:/InventoryItems/FlowerTrapExplosion"), Bang.Colored(0xF7A8D8)),
+    };
+
+    public static IEnumerable<ItemType> Kinds => Bats.Keys.Concat(Guns.Keys).Concat(Traps.Keys).Order();
 
     public BackpackItem Make(ItemType kind, SceneObject root)
     {
         if (Bats.TryGetValue(kind, out var bat))
             return bat.Make(root, HitEffectOf(kind));
 
-        if (GunOf(kind) is var (gun, flash))
+        if (Guns.TryGetValue(kind, out var gunRow))
         {
+            var gun = gunRow.New();
             var muzzle = root.Find("Pt_Muzzle")!.AddChild("Flash");
             muzzle.LocalAngles = new Vector3(90, 0, 0);
             gun.MuzzleEffect =
-                muzzle.Add(new ParticleEmitter(Flash.Colored(flash), Spots.Puffs()) { PlaysOnEnable = false, IsLocal = true });
+                muzzle.Add(new ParticleEmitter(Flash.Colored(gunRow.Flash), Spots.Puffs()) { PlaysOnEnable = false, IsLocal = true });
             return gun;
         }
 
-        if (TrapOf(kind) is not var (trap, particles))
+        if (!Traps.TryGetValue(kind, out var trapRow))
             return AppleOf(kind, root);
 
         // It lands on its feet, however it is thrown.
         root.Require<Body>().Frozen = FrozenAxes.Rotation;
-        trap.ActivationParticles = root.AddEffect(particles);
+        var trap = trapRow.New();
+        trap.ActivationParticles = root.AddEffect(trapRow.Particles);
         return trap;
     }
 
@@ -81,42 +144,6 @@ public sealed class Arsenal : ITemplateSet, IItemViews
 
     private static string HitEffectOf(ItemType bat) => $"{bat}Hit";
 
-    private static (Gun Gun, uint Flash)? GunOf(ItemType kind) => kind switch
-    {
-        Kind.Gun => (new StickyGun { FireRate = 0.4f, BulletSpeed = 3200 }, 0xFFF3DC),
-        Kind.AppleGun => (new AppleGun { FireRate = 0.3f, BulletSpeed = 3200, RecoilAngle = 2 }, 0xF6E7B0),
-        Kind.Blaster => (new Blaster
-        {
-            BulletTemplate = BulletTemplates.Blaster,
-            MagazineSize = 5,
-            RechargeType = Kind.CryoBattery,
-            SoundShot = "event:/InventoryItems/Blaster/BlasterShot",
-            SoundReload = "event:/InventoryItems/Blaster/BlasterCharge",
-        }, 0x9FD4FF),
-        Kind.Shocker => (new Shocker
-        {
-            BulletTemplate = BulletTemplates.Shocker,
-            MagazineSize = 2,
-            SoundShot = "event:/InventoryItems/ShockerShot",
-            SoundReload = "event:/InventoryItems/ShockerShot",
-        }, 0x7FE8FF),
-        Kind.BubbleGun => (new BubbleGun
-        {
-            BulletTemplate = BulletTemplates.Bubble,
-            BulletSpeed = 600,
-            RecoilAngle = 0.6f,
-            RechargeType = Kind.BubbleTank,
-            SoundShot = "event:/InventoryItems/BubbleGun/BubbleGunShot",
-            SoundReload = "event:/InventoryItems/BubbleGun/BubbleGunCharge",
-            SoundEmpty = "event:/InventoryItems/BubbleGun/BubbleGunEmpty",
-        }, 0xFF9AD0),
-        Kind.DragonGun => (Plain<ChakraGun>(BulletTemplates.Dragon, 3, "event:/InventoryItems/DragonGunFire"), 0xFFB347),
-        Kind.ChakraGun => (Plain<ChakraGun>(BulletTemplates.Chakra, 4, "event:/InventoryItems/ChakraGunFire"), 0xC79BFF),
-        Kind.FlowerGun => (Plain<FlowerGun>(BulletTemplates.Flower, 3, "event:/InventoryItems/FlowerGunFire"), 0xF7A8D8),
-        Kind.EggGun => (Plain<EggGun>(BulletTemplates.Egg, 3, "event:/InventoryItems/EggGunFire"), 0xFFF3DC),
-        _ => null,
-    };
-
     private static Gun Plain<T>(string bullet, int magazine, string sound) where T : RechargedGun, new() =>
         new T
         {
@@ -127,18 +154,6 @@ public sealed class Arsenal : ITemplateSet, IItemViews
             BulletSpeed = 1500,
             RecoilAngle = 2
         };
-
-    private static (Trap Trap, ParticleStyle Particles)? TrapOf(ItemType kind) => kind switch
-    {
-        Kind.IceTrap => (new IceTrap { ActivationSound = "event:/General/MechanicFreezeEffect" }, Mist.Colored(0xCFEBFF)),
-        Kind.ElectroTrap => (new ElectroTrap { ActivationSound = "event:/General/MechanicElectroEffect" }, Crackle.Colored(0x9FF0FF)),
-        Kind.SoundTrap => (new SoundTrap(), (Crackle with { Rate = 8, Burst = 6, Pull = default, Speed = (1, 2) }).Colored(0xFFD25A)),
-        Kind.FirecrackerTrap => (Fused<FirecrackerTrap>("event:/InventoryItems/Impacts/Fireworks"), Bang.Colored(0xFFB347)),
-        Kind.PaintBalloonTrap => (Fused<FirecrackerTrap>("event:/InventoryItems/Traps/Paint"), Bang.Colored(0x4FD0C0)),
-        Kind.EggTrap => (Fused<EggTrap>("event:/General/Explosion"), Bang.Colored(0xFFD84A)),
-        Kind.FlowerTrap => (Fused<FlowerTrap>("event:/InventoryItems/FlowerTrapExplosion"), Bang.Colored(0xF7A8D8)),
-        _ => null,
-    };
 
     private static SpecialApple AppleOf(ItemType kind, SceneObject root)
     {

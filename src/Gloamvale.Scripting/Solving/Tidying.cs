@@ -13,14 +13,9 @@ public static class Tidying
     private const int MostEscapes = 4;
     private const int MostThrows = 20;
 
-    public static readonly IReadOnlyList<ItemType> Ammunition =
-    [
-        ItemType.Battery, ItemType.CryoBattery, ItemType.BubbleTank, ItemType.StickyBullet, ItemType.Apple, ItemType.FrozenApple,
-        ItemType.ExplodingApple,
-    ];
-
     /// <summary>The last cell on Mars takes the blaster.</summary>
-    private static readonly ItemType[] Spare = [.. Arsenal.Kinds.Concat(Ammunition).Except([ItemType.Blaster, ItemType.CryoBattery])];
+    private static readonly ItemType[] Spare =
+        [.. Arsenal.Kinds.Concat(Arsenal.Ammunition.Keys).Except([ItemType.Blaster, ItemType.CryoBattery])];
 
     private static readonly InventoryType[] Pockets = [InventoryType.Belt, InventoryType.Backpack];
 

@@ -48,6 +48,8 @@ public interface IGunItem : ISpecialButtonStateHandler
 
 public interface IMultiFireGun
 {
+    ChangeGunRegimeButtonStates ModeButton { get; }
+
     void ChangeFireMode();
 }
 

@@ -1,4 +1,3 @@
-using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Inventory;
@@ -28,7 +27,7 @@ public static class PlayerInteractHUDHelper
         var throwTerm = gun is null ? held?.Get<IItemThrowHandler>()?.ThrowTerm : "HUD_THROW_GUN";
         if (input.ThrowButtonState == ThrowButtonStates.Throw && throwTerm is not null)
             input.ThrowButtonTerm = throwTerm;
-        input.ChangeGunRegimeButtonState = GunModeOf(held);
+        input.ChangeGunRegimeButtonState = held?.Get<IMultiFireGun>()?.ModeButton ?? ChangeGunRegimeButtonStates.Disable;
         input.SpecialButtonState = special;
         if (special == SpecialButtonStates.ReloadGun && gun is { IsOutOfAmmunition: true })
             input.SpecialButtonTerm = "HUD_EMPTY";
@@ -60,12 +59,4 @@ public static class PlayerInteractHUDHelper
 
     private static bool HasDescription(PlayerInteractSystem hands, SceneObject? target) =>
         target?.Get<BackpackItem>() is { } view && hands.PlayerController.ItemsReferencesMediator.GetItem(view) is not null;
-
-    private static ChangeGunRegimeButtonStates GunModeOf(SceneObject? held) =>
-        (held?.Get<IMultiFireGun>() is null ? null : held.Get<BackpackItem>()?.ItemType) switch
-        {
-            ItemType.Blaster => ChangeGunRegimeButtonStates.Cryoblaster,
-            ItemType.AppleGun => ChangeGunRegimeButtonStates.Apple,
-            _ => ChangeGunRegimeButtonStates.Disable,
-        };
 }

@@ -18,6 +18,8 @@ public sealed class BubbleGunBullet(GooBounceHitAnimation goo) : Bullet, IFixedU
     private SceneObject? _carrier;
     private Vector3 _placeOnCarrier;
 
+    public override bool GrowsWhenFired => false;
+
     public override void OnPop()
     {
         LifeTime = _configs.Get(out GunsConfig guns) ? guns.BubbleGun.bulletLifeTime : DestroyCooldown;

@@ -15,6 +15,9 @@ public class Bullet : LimitedLifetimeView, IContactListener, ITriggerListener
 
     public BulletAttribute Attributes { get; init; }
 
+    /// <summary>Otherwise it shows by itself how it leaves the gun.</summary>
+    public virtual bool GrowsWhenFired => true;
+
     /// <summary>The key of a pooled view.</summary>
     public required string ImpactEffect { get; init; }
 

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Player.Hands;
@@ -22,6 +23,8 @@ public sealed class AppleGun : Gun, IMultiFireGun
     public override bool ReadyToShoot => _isLoaded && Ammunition(_currentAppleType) is not null;
 
     public override int? Shots => CountAmmunition(_currentAppleType);
+
+    public ChangeGunRegimeButtonStates ModeButton => ChangeGunRegimeButtonStates.Apple;
 
     public override bool CanReload => NextKind() is not null;
 
@@ -67,7 +70,6 @@ public sealed class AppleGun : Gun, IMultiFireGun
     {
         var kind = _currentAppleType;
         UseUp(Ammunition(kind)!);
-        ReportCharge(kind);
         SetLoaded(false);
         ShowShot("event:/InventoryItems/AppleGun/AppleGunShot");
         return FireItem(kind);

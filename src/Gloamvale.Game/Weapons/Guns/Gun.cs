@@ -106,11 +106,11 @@ public abstract class Gun : Armament, IGunItem
         Launch(item.Rigidbody, item.Object.Find("Model")!);
     }
 
-    /// <summary>It starts in the eye, so it grows as it leaves.</summary>
-    protected void Launch(Body bullet, SceneObject look)
+    /// <param name="look">Grows as it leaves, since it starts in the eye.</param>
+    protected void Launch(Body bullet, SceneObject? look)
     {
         bullet.AddForce(BulletFireDirection * BulletSpeed);
-        look.LocalScale = new Vector3(0.001f);
-        look.ScaleTo(1, 0.2f);
+        look?.LocalScale = new Vector3(0.001f);
+        look?.ScaleTo(1, 0.2f);
     }
 }

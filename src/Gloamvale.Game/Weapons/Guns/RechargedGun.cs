@@ -59,10 +59,7 @@ public abstract class RechargedGun : Gun
         ShowShot(SoundShot);
         var bullet = (await ViewPool.PopAsync<Bullet>(template, BulletFirePosition, Quaternion.Identity))!;
         bullet.SetSource(Object);
-        if (bullet is BubbleGunBullet)
-            bullet.Rigidbody.AddForce(BulletFireDirection * BulletSpeed);
-        else
-            Launch(bullet.Rigidbody, bullet.Object.Find("Model")!);
+        Launch(bullet.Rigidbody, bullet.GrowsWhenFired ? bullet.Object.Find("Model") : null);
         return bullet;
     }
 
@@ -78,7 +75,6 @@ public abstract class RechargedGun : Gun
         UseUp(stack);
         (ShotsLeft, IsReloading) = (MagazineSize, true);
         EventAggregator.Publish<IUseItemEvent, ItemType>(RechargeType);
-        ReportCharge(RechargeType);
         PlayerController.Animation.OnAttack(UseGesture.Reload);
         Routines.Start(PlayChargeAnimation());
     }

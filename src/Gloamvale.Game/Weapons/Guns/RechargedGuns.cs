@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Holding;
 using Gloamvale.Game.Inventory.Views;
 using Gloamvale.Game.Weapons.Bullets;
@@ -16,6 +17,8 @@ public sealed class Blaster : RechargedGun, IMultiFireGun
     private const float GrenadeRecoilAngle = 5;
 
     public BlasterFireModes CurrentFireMode { get; private set; }
+
+    public ChangeGunRegimeButtonStates ModeButton => ChangeGunRegimeButtonStates.Cryoblaster;
 
     protected override int ShotsPerPress => CurrentFireMode == BlasterFireModes.Grenade ? MagazineSize : 1;
 

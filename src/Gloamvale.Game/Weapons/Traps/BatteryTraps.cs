@@ -41,7 +41,6 @@ public abstract class BatteryRechargedTrap : Trap, ISpecialButtonStateHandler, I
         }
 
         UseUp(batteries);
-        ReportCharge(ItemType.Battery);
         IsCharged = true;
         Audio.PlaySound("event:/InventoryItems/FlowerGunCharge");
         PlayerController.Animation.OnAttack(UseGesture.Reload);
