@@ -11,9 +11,6 @@ public sealed class ItemShelvesGallery : SceneDefinition
 
     private static readonly ItemType[] Kinds = [.. Enum.GetValues<ItemType>().Where(kind => kind != ItemType.None)];
 
-    private static readonly string[] Bullets =
-        ["Blaster", "BlasterGrenade", "Shocker", "DragonGun", "FlowerGun", "EggGun", "ChakraGun", "BubbleGun"];
-
     public override string Name => "Gallery/ItemShelves";
 
     public override void Build(Scene scene)
@@ -21,8 +18,9 @@ public sealed class ItemShelvesGallery : SceneDefinition
         scene.AddLawn();
         var eye = FreeCamera.AddTo(scene, new Vector3(0, 1.6f, -5), new Vector3(0, 1.5f, 0)).Object;
         FillShelves(scene);
-        foreach (var (index, name) in Bullets.Index())
-            Show(scene.Add(name, new Vector3((index - Bullets.Length / 2) * Spacing, 3.6f, 0)), $"Models/Bullets/{name}");
+        var bullets = scene.Runtime.Content.Keys<Model>("Models/Bullets/");
+        foreach (var (index, key) in bullets.Index())
+            Show(scene.Add(key, new Vector3((index - bullets.Count / 2) * Spacing, 3.6f, 0)), key);
 
         var hint = scene.AddHint("N and B: the next item in the hand, and the one before");
         var hand = eye.AddChild("Hand", new Vector3(0.2f, -0.18f, 0.45f));

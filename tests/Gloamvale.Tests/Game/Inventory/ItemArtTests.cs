@@ -1,4 +1,7 @@
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Inventory.Holding;
+using Gloamvale.Game.Inventory.Items;
+using Gloamvale.Game.Weapons;
 
 namespace Gloamvale.Tests.Game.Inventory;
 
@@ -45,12 +48,9 @@ public sealed class ItemArtTests
     public void EveryGunShootsForward()
     {
         using var game = new TestGame(startServices: false);
-        ItemType[] guns =
-        [
-            ItemType.Gun, ItemType.Blaster, ItemType.Shocker, ItemType.AppleGun, ItemType.DragonGun, ItemType.FlowerGun, ItemType.EggGun,
-            ItemType.ChakraGun, ItemType.BubbleGun,
-        ];
+        var guns = Arsenal.Kinds.Where(game.Get<IItemFactory>().IsAssignableFrom<GunItem>).ToList();
 
+        Assert.NotEmpty(guns);
         Assert.All(guns, gun =>
             Assert.True(game.Runtime.Content.Require<Model>($"Models/Items/{gun}").FindNode("Pt_Muzzle")?.Position.Z > 0.15f));
     }

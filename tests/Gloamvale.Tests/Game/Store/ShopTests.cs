@@ -178,7 +178,7 @@ public sealed class ShopTests : IDisposable
         game.Test.Click("SHOP_PAGE_ITEMS");
         game.Test.Press(Key.PadDown);
         game.Test.Press(Key.PadDown);
-        for (var press = 0; press < 9; press++)
+        for (var press = 0; press < 20 && !game.Runtime.Interface.Shows("SKIN_NEIGHBOUR_1_BATH"); press++)
             game.Test.Press(Key.PadRight);
         Assert.Contains(game.Test.Text("SKIN_NEIGHBOUR_1_BATH"), game.Test.Texts());
 
