@@ -25,6 +25,12 @@ public static class SafeFile
         }
 
         File.Move(draft, path, overwrite: true);
+        if (!forceDisk)
+            return;
+
+        // The new name must reach the disk, too.
+        using var renamed = File.OpenHandle(path, FileMode.Open, FileAccess.Write);
+        RandomAccess.FlushToDisk(renamed);
     }
 
     /// <summary>Whether the error is the file system saying no (locked, full, forbidden) and not a fault of the program.</summary>

@@ -13,7 +13,7 @@ public sealed class DataSystemInstaller : IInstaller
             var runtime = services.Resolve<Runtime>();
             return new StorageRoots(runtime.DataFolder, runtime.ContentFolder ?? AppContext.BaseDirectory);
         });
-        container.Bind<SaveJournal>();
+        container.Bind<SaveJournal>().As<IDisposable>();
         container.Bind<SaveReserve>();
         container.Bind<SaveTroubles>().AndInterfaces();
         container.Bind<DeviceId>();

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Data.Files;
@@ -7,7 +6,7 @@ namespace Gloamvale.Game.Data.Files;
 /// Makes the writes of one frame count together or not at all. Before a save file changes, what it held is noted in a journal,
 /// which is deleted when the frame is whole. A start that finds one puts those files back.
 /// </summary>
-public sealed class SaveJournal
+public sealed class SaveJournal : IDisposable
 {
     /// <summary>It lies among the saves, so that it goes with them when the cloud's take their place.</summary>
     public const string FileName = "undo.journal";
@@ -15,6 +14,7 @@ public sealed class SaveJournal
     private readonly HashSet<string> _noted = [];
     private readonly string _folder;
     private readonly string _journal;
+    private readonly SaveCopy _copy;
     private bool _hasBegun;
     private bool _isWritten;
     private long _length;
@@ -22,17 +22,21 @@ public sealed class SaveJournal
     /// <exception cref="IOException">
     /// Not every file can be put back. The notes stay, and would undo at the next start whatever was played until then.
     /// </exception>
-    public SaveJournal(StorageRoots roots, Log log)
+    public SaveJournal(StorageRoots roots, Runtime runtime)
     {
         _folder = Path.GetFullPath(Path.Combine(roots.DataFolder, LocalDataProvider.PathFolder)) + Path.DirectorySeparatorChar;
         _journal = _folder + FileName;
-        if (!File.Exists(_journal))
-            return;
-
-        log.Info("The last run ended while it was saving. Its last frame is taken back.");
+        _copy = new SaveCopy(_folder, runtime);
         try
         {
-            RollBack();
+            if (File.Exists(_journal))
+            {
+                runtime.Log.Info("The last run ended while it was saving. Its last frame is taken back.");
+                RollBack();
+            }
+
+            if (_copy.TryBecome(_journal))
+                RollBack();
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
@@ -49,8 +53,7 @@ public sealed class SaveJournal
         if (!_hasBegun || !IsSave(file.FullName) || _noted.Contains(file.FullName))
             return;
 
-        var before = new Entry(file.FullName[_folder.Length..], file.LastWriteTimeUtc.Ticks, file.Exists ? File.ReadAllBytes(path) : null);
-        byte[] line = [(byte)'\n', .. Json.WriteBytes(before), (byte)'\n'];
+        byte[] line = [(byte)'\n', .. Json.WriteBytes(SaveNote.Of(file.FullName, _folder)), (byte)'\n'];
         Directory.CreateDirectory(_folder);
         _isWritten = true;
 
@@ -64,27 +67,19 @@ public sealed class SaveJournal
     /// <param name="isWhole">What has been written so far stands. Otherwise the next frame counts together with it.</param>
     public void EndFrame(bool isWhole)
     {
+        if (!_hasBegun)
+            _copy.Begin();
         _hasBegun = true;
         if (!isWhole || _isWritten && !TryDelete())
             return;
 
+        _copy.Follow(_noted);
         _isWritten = false;
         _length = 0;
         _noted.Clear();
     }
 
-    // A line that was cut off is about a file that had not been touched yet.
-    private static Entry? Parse(string line)
-    {
-        try
-        {
-            return Json.Read<Entry>(line);
-        }
-        catch (JsonException)
-        {
-            return null;
-        }
-    }
+    public void Dispose() => _copy.Finish(isWhole: _noted.Count == 0);
 
     private bool IsSave(string fullPath) => fullPath.StartsWith(_folder, StringComparison.Ordinal);
 
@@ -104,28 +99,21 @@ public sealed class SaveJournal
 
     private void RollBack()
     {
-        var notes = File.ReadLines(_journal).Select(Parse).OfType<Entry>();
-        var changed = notes.Where(note => IsSave(PathOf(note)) && !IsAsNoted(note)).ToList();
+        // A line that was cut off is about a file that had not been touched yet.
+        var notes = File.ReadLines(_journal).Select(SaveNote.Parse).OfType<SaveNote>();
+        var changed = notes.Where(note => IsSave(note.PathIn(_folder)) && !note.IsTrueIn(_folder)).ToList();
 
         // The disk may be full. What the old files need is the room of the newer ones, and of drafts.
         var drafts = Directory.GetFiles(_folder, "*" + SafeFile.DraftExtension, SearchOption.AllDirectories);
-        foreach (var file in changed.Select(PathOf).Where(File.Exists).Concat(drafts))
+        foreach (var file in changed.Select(note => note.PathIn(_folder)).Where(File.Exists).Concat(drafts))
             File.Delete(file);
-        foreach (var entry in changed.Where(entry => entry.Bytes is not null))
+        foreach (var note in changed.Where(note => note.Bytes is not null))
         {
-            // Without the registry, the time tells which slot is the newest.
-            SafeFile.Write(PathOf(entry), entry.Bytes);
-            File.SetLastWriteTimeUtc(PathOf(entry), new DateTime(entry.WrittenAt, DateTimeKind.Utc));
+            // Forced, as a second power cut would find no journal. Without the registry, the time tells which slot is the newest.
+            SafeFile.Write(note.PathIn(_folder), note.Bytes, forceDisk: true);
+            File.SetLastWriteTimeUtc(note.PathIn(_folder), new DateTime(note.WrittenAt, DateTimeKind.Utc));
         }
 
         File.Delete(_journal);
     }
-
-    private string PathOf(Entry entry) => Path.GetFullPath(_folder + entry.Name);
-
-    private bool IsAsNoted(Entry entry) =>
-        File.Exists(PathOf(entry)) ? entry.Bytes?.AsSpan().SequenceEqual(File.ReadAllBytes(PathOf(entry))) == true : entry.Bytes is null;
-
-    /// <param name="Bytes">Null when there was no such file.</param>
-    private sealed record Entry(string Name, long WrittenAt, byte[]? Bytes);
 }

@@ -78,7 +78,7 @@ public sealed class MultiStorageDataHolderTests : IDisposable
     public void ADamagedFileThatCannotBeSetAsideDoesNotReplaceTheLastGoodOne()
     {
         Run(store => Array.ForEach([1, 2], count => store.Put(null, count)));
-        File.WriteAllBytes(_saves["Gems"], []);
+        File.WriteAllBytes(_saves["Gems"], [1]);
         _saves.Folder.Write(LocalDataProvider.DamagedFolder, "no room for a folder");
         _saves.Obstruct("Gems");
         Run(store => store.Put(null, 3));

@@ -75,7 +75,7 @@ public sealed class SaveJournalTests
         if (kill == Kill.InTheFrameAndTheRegistryIsLost)
         {
             using (var test = new TestRuntime())
-                _ = new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime.Log);
+                _ = new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime);
             File.Delete(left["AppData/Registries.data"]);
         }
 
@@ -137,6 +137,56 @@ public sealed class SaveJournalTests
         }
     }
 
+    [Theory]
+    [InlineData("InventoryDto*", 0, Before)]
+    [InlineData("InventoryDto*", 100, Before)]
+    [InlineData("EnergyCellContainerDto*", 0, Before)]
+    [InlineData("EnergyCellContainerDto*", 0, "key 0, lock open, mark True, cells 0, tablet False", true)]
+    [MayLog("could not be loaded")]
+    public void WhenAPowerCutHasEmptiedASaveAllGoBackToTheEndOfOneFrame(
+        string emptied, int zeros, string expected, bool isCopyTooOld = false)
+    {
+        using var left = new TempFolder();
+        using (var game = new TestGame())
+        {
+            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
+            game.Get<Level3ProgressDataHolder>().SetTabletTaken();
+            game.Test.Run(12);
+
+            game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
+            game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
+            game.Get<QuestPropertyDataHolder>().SetProperty("mark", true);
+            game.Get<EnergyCellDataHolder>().CollectEnergyCell(DifficultyMode.Normal, "cell");
+            game.Get<Level3ProgressDataHolder>().Delete(DifficultyMode.Normal);
+            game.Test.Step();
+            StoryAudit.Copy(game.Runtime.DataFolder, left.Path);
+        }
+
+        var copy = new FileInfo(left["AppData/safe.journal"]);
+        foreach (var file in copy.Directory!.GetFiles(emptied).Where(file => file.LastWriteTimeUtc > copy.LastWriteTimeUtc))
+        {
+            var saved = file.LastWriteTimeUtc;
+            File.WriteAllBytes(file.FullName, new byte[zeros]);
+            file.LastWriteTimeUtc = saved;
+        }
+
+        if (isCopyTooOld)
+            copy.LastWriteTimeUtc -= TimeSpan.FromHours(1);
+
+        Assert.Equal(expected, Loaded(left));
+
+        // Once is enough: what is played from here on stays, also after a kill.
+        using var later = new TempFolder();
+        using (var game = new TestGame(left.Path))
+        {
+            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 5);
+            game.Test.Step();
+            StoryAudit.Copy(left.Path, later.Path);
+        }
+
+        Assert.Equal(expected.Replace("key 0", "key 5").Replace("key 1", "key 6"), Loaded(later));
+    }
+
     [Fact]
     public void NotesThatCannotBePutBackStayAndTheGameDoesNotStart()
     {
@@ -151,7 +201,7 @@ public sealed class SaveJournalTests
 
         Assert.Equal([1, 2, 3], File.ReadAllBytes(folder["AppData/Gems0.data"]));
 
-        void Start() => _ = new SaveJournal(new StorageRoots(folder.Path, ""), test.Runtime.Log);
+        void Start() => _ = new SaveJournal(new StorageRoots(folder.Path, ""), test.Runtime);
     }
 
     [Fact]
