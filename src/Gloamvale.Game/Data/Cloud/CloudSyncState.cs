@@ -13,6 +13,9 @@ public struct CloudSyncState
     /// <summary>Noted before an upload begins: it may arrive without this device living to hear of it.</summary>
     public SnapshotMark? sending;
 
+    /// <summary>Who agreed to it: the settings may have been copied from another computer. States of earlier versions don't say.</summary>
+    public string? device;
+
     public readonly bool HasSynced => !string.IsNullOrEmpty(lastSyncedHash);
 }
 

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Cloud;
 
@@ -20,7 +21,7 @@ public interface ICloudSyncStateStore
 }
 
 /// <summary>In the stored settings, which a restore leaves alone.</summary>
-public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : ICloudSyncStateStore
+public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings, DeviceId device) : ICloudSyncStateStore
 {
     private const string StateKey = "CloudSave.SyncState.";
     private const string OptedOutKey = "CloudSave.OptedOut";
@@ -48,7 +49,8 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
     {
         try
         {
-            return Json.Read<CloudSyncState>(settings.GetString(StateKey + playerId, "{}"));
+            var state = Json.Read<CloudSyncState>(settings.GetString(StateKey + playerId, "{}"));
+            return state.device is null || state.device == device.GetId() ? state : default;
         }
         catch (JsonException)
         {
@@ -59,7 +61,7 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings) : IC
 
     public void Save(string? playerId, CloudSyncState state)
     {
-        settings.SetString(StateKey + playerId, Json.Write(state));
+        settings.SetString(StateKey + playerId, Json.Write(state with { device = device.GetId() }));
         settings.Flush();
     }
 

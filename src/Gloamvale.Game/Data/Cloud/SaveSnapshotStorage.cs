@@ -51,10 +51,7 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
     public SaveSnapshot Export()
     {
         var folder = Path.Combine(roots.DataFolder, DataFolderName);
-        var paths = Directory.Exists(folder)
-            ? Directory.GetFiles(folder, "*" + LocalDataProvider.Extension, SearchOption.AllDirectories)
-            : [];
-        var files = paths
+        var files = LocalDataProvider.FindSaves(folder)
             .Where(path => !Path.GetFileName(path).StartsWith('.'))
             .Order(StringComparer.Ordinal)
             .Select(path => new SaveSnapshotFile { path = Path.GetRelativePath(folder, path).Replace('\\', '/'), json = TryRead(path) })

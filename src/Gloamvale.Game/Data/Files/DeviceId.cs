@@ -25,7 +25,9 @@ public sealed class DeviceId
         _troubles = troubles;
         _log = log;
 
-        var spare = Parse(settings.GetString(SpareSetting));
+        // Where it has nothing to unlock, the settings come from another computer, which goes on with that id.
+        var hasSaves = LocalDataProvider.FindSaves(Path.Combine(roots.DataFolder, LocalDataProvider.PathFolder)).Length > 0;
+        var spare = hasSaves ? Parse(settings.GetString(SpareSetting)) : null;
         var filed = ReadFile(spare);
         PassPhrase = filed ?? spare ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         if (filed is null)

@@ -13,6 +13,10 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
 
     private readonly HashSet<(string Path, PathType Root)> _unread = [];
 
+    /// <param name="folder">That of the saves, which may be missing.</param>
+    public static string[] FindSaves(string folder) =>
+        Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories) : [];
+
     public bool Save(object record, PathType pathType, string? postfix = null, string? prefix = null)
     {
         var path = GetPath(record.GetType(), postfix, prefix);

@@ -33,7 +33,7 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
     /// </summary>
     public bool TryBecome(string journal)
     {
-        if (!File.Exists(_path) || !FindSaves().Any(IsEmpty))
+        if (!File.Exists(_path) || !LocalDataProvider.FindSaves(folder).Any(IsEmpty))
             return false;
 
         var lines = File.ReadAllLines(_path);
@@ -41,7 +41,7 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
         if (notes.Count == 0 || notes.Count < lines.Length)
             return false;
 
-        var later = FindSaves().Except(notes.Select(PathOf))
+        var later = LocalDataProvider.FindSaves(folder).Except(notes.Select(PathOf))
             .Select(path => new SaveNote(path[folder.Length..], WrittenAt: 0, Bytes: null))
             .ToList();
         var changed = notes.Concat(later).Where(note => !note.IsTrueIn(folder)).Select(PathOf).Where(File.Exists).ToList();
@@ -64,7 +64,7 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
     }
 
     /// <summary>Begins to follow the saves, as they are now.</summary>
-    public void Begin() => _changed.UnionWith(FindSaves());
+    public void Begin() => _changed.UnionWith(LocalDataProvider.FindSaves(folder));
 
     /// <summary>To be called at the end of a whole frame, with what has been written since the one before.</summary>
     public void Follow(HashSet<string> changed)
@@ -98,10 +98,6 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
             return false;
         }
     }
-
-    private string[] FindSaves() => Directory.Exists(folder)
-        ? Directory.GetFiles(folder, "*" + LocalDataProvider.Extension, SearchOption.AllDirectories)
-        : [];
 
     private bool TryRead(string path)
     {

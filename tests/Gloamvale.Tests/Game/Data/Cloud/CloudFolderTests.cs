@@ -1,5 +1,6 @@
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
+using Gloamvale.Game.Data.Files;
 using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
@@ -34,6 +35,31 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         _desk.Quit();
 
         Assert.Equal(Conflict, _laptop.Start());
+    }
+
+    [Theory]
+    [InlineData(60, Conflict)]
+    [InlineData(0, RestoreFromCloud)]
+    public void SettingsThatWereCopiedFromAnotherComputerDoNotVouchForThisOne(int apples, CloudSyncAction expected)
+    {
+        _desk.Start();
+        _desk.Apples = 7777;
+        var desk = _desk.Game.Get<DeviceId>().GetId();
+        _desk.Quit();
+        if (apples > 0)
+        {
+            Cloud.OtherPath = "";
+            _laptop.Start();
+            _laptop.Apples = apples;
+            _laptop.Quit();
+            Cloud.OtherPath = null;
+        }
+
+        File.Copy(_desk.Folder[StoredSettings.FileName], _laptop.Folder[StoredSettings.FileName], overwrite: true);
+
+        Assert.Equal(expected, _laptop.Start());
+        Assert.NotEqual(desk, _laptop.Game.Get<DeviceId>().GetId());
+        Assert.Equal(7777, Meta.summary.apples);
     }
 
     [Theory]
