@@ -165,8 +165,7 @@ public sealed class Log : IDisposable
             }
             catch (IOException)
             {
-                // A full disk must not turn every log line into a crash.
-                _file = null;
+                // A full disk must not turn every log line into a crash. The next one may have room.
             }
         }
     }
