@@ -410,7 +410,15 @@ public sealed partial class CloudSyncController(
         if (!holders.Troubles.RetryNow())
             throw new IOException("The latest progress could not be written on this device.");
 
+        // Whatever took a file away under the running game must not take it from the cloud.
         var snapshot = storage.Export();
+        var records = snapshot.files!.Select(file => file.Record).ToHashSet();
+        foreach (var holder in holders.GetAllHolders())
+        {
+            if (!records.Contains($"{holder.Folder}/{holder.TypeName}".TrimStart('/')))
+                throw new IOException($"The record {holder.TypeName} is missing on this device.");
+        }
+
         var bytes = SnapshotCodec.Encode(snapshot);
         return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), ProgressFingerprint.Of(snapshot), summary);
     }

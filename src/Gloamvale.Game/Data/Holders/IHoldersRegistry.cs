@@ -21,6 +21,8 @@ public interface IHoldersRegistry
 
     IReadOnlyList<IDataHolder> GetHolderInstances(string typeName);
 
+    IReadOnlyList<IDataHolder> GetAllHolders();
+
     /// <summary>Has the holder saved at the end of the frame, once however often it asks.</summary>
     void ScheduleSave(IDataHolder holder);
 

@@ -191,6 +191,19 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         Assert.Equal(("Upload failed", 0), (_desk.Events[^1], Meta.summary.apples));
     }
 
+    [Fact]
+    public void AFolderThatWasEmptiedUnderTheRunningGameDoesNotReplaceTheCloud()
+    {
+        _desk.Start();
+        _desk.Apples = 10;
+        _desk.Await(_desk.Sync.SyncNowAsync());
+        Directory.Delete(_desk.Folder["AppData"], recursive: true);
+        _desk.Apples = 11;
+        _desk.Quit();
+
+        Assert.Equal((10, Conflict), (Meta.summary.apples, _desk.Start()));
+    }
+
     [Theory]
     [InlineData("99.0", 1, true)]
     [InlineData("99.0", 1, false)]
