@@ -28,7 +28,7 @@ public sealed partial class CloudSyncController(
     Log log)
 {
     private CloudSnapshotMeta _conflictingCloud;
-    private DateTime? _lastUploadUtc;
+    private long? _lastUpload;
     private bool _isCloudOfNoUse;
 
     public event Action<ProgressSummary, CloudSnapshotMeta>? ConflictDetected;
@@ -104,7 +104,7 @@ public sealed partial class CloudSyncController(
     /// <summary>Uploads what has been played, unless the last upload was only a moment ago.</summary>
     /// <param name="isLast">There is no later chance, so the interval doesn't count.</param>
     public Task UploadIfChangedAsync(bool isLast = false) =>
-        !isLast && (UtcNow - _lastUploadUtc)?.TotalSeconds < settings.UploadMinIntervalSeconds
+        !isLast && _lastUpload is { } last && time.GetElapsedTime(last).TotalSeconds < settings.UploadMinIntervalSeconds
             ? Task.CompletedTask
             : UploadWhenReadyAsync(onlyProgress: true);
 
@@ -348,7 +348,7 @@ public sealed partial class CloudSyncController(
             return;
         }
 
-        _lastUploadUtc = UtcNow;
+        _lastUpload = time.GetTimestamp();
         RememberSynced(local.Mark);
         log.Info($"CloudSync: uploaded {local.Bytes.Length} bytes ({local.Summary})");
         Finish(CloudSyncStatus.Idle, CloudSyncEvent.Upload, "ok");

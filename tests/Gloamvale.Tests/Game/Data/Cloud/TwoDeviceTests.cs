@@ -370,7 +370,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
-    public void LosingTheFocusUploadsButNotWithinTheInterval()
+    public void LosingTheFocusUploadsButNotWithinTheIntervalWhateverTheClockSays()
     {
         var time = new SettableTime();
         _desk.Start();
@@ -386,6 +386,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         foreach (var (seconds, expected) in ((int, int)[])[(59, 2), (2, 5)])
         {
             time.Now += TimeSpan.FromSeconds(seconds);
+            time.Slip -= TimeSpan.FromHours(1);
             _desk.Game.Runtime.SetFocus(true);
             _desk.Game.Runtime.SetFocus(false);
             _desk.Game.Test.Until(() => sync.Status == CloudSyncStatus.Idle);
