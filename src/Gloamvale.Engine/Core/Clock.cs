@@ -49,7 +49,7 @@ public sealed class Clock
     public double SpentInFrame => IsRepeatable ? 0 : Stopwatch.GetElapsedTime(_frameBegan).TotalSeconds;
 
     /// <inheritdoc cref="RuntimeOptions.IsRepeatable"/>
-    internal bool IsRepeatable { get; init; }
+    public bool IsRepeatable { get; internal init; }
 
     internal bool IsInBackground { get; set; }
 

@@ -1,9 +1,9 @@
+using System.Text.Json;
 using Gloamvale.Engine.Storage;
 
 namespace Gloamvale.Game.Data.Cloud;
 
-/// <summary>Finishes within the call, which is what lets the last upload happen while the game is closing.</summary>
-public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
+public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler, Clock clock) : ICloudSaveBackend
 {
     public const string SnapshotFileName = "progress_v1.bin";
     public const string MetaFileName = "progress_meta.json";
@@ -15,7 +15,7 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
     public Task<CloudSnapshotMeta?> LoadMetaAsync()
     {
         var path = folder[MetaFileName];
-        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Json.Read<CloudSnapshotMeta>(File.ReadAllText(Bounded(path))) : null);
+        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Parse(File.ReadAllText(Bounded(path))) : null);
     }
 
     public Task<byte[]?> LoadSnapshotAsync()
@@ -49,18 +49,35 @@ public sealed class FileCloudSaveBackend(CloudFolder folder) : ICloudSaveBackend
         return true;
     });
 
+    /// <summary>A damaged record is read as an empty one, which is no device's: the player is asked, and his answer can replace it.</summary>
+    private static CloudSnapshotMeta Parse(string meta)
+    {
+        try
+        {
+            return Json.Read<CloudSnapshotMeta>(meta);
+        }
+        catch (JsonException)
+        {
+            return default;
+        }
+    }
+
     private static string Bounded(string path) =>
         new FileInfo(path).Length <= SnapshotCheck.MostBytes ? path : throw new InvalidDataException($"{path} is larger than any save");
 
     /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>
-    private Task<T> OnDrive<T>(Func<T> use)
+    private async Task<T> OnDrive<T>(Func<T> use)
     {
         if (_work.IsCompleted)
         {
             var work = Task.Factory.StartNew(() => UseIfThere(use), default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             _work = work;
-            if (Task.WaitAny([work], Patience) == 0)
-                return work;
+
+            // In how many frames the drive answers depends on the machine.
+            if (clock.IsRepeatable)
+                Task.WaitAny([work], Patience);
+            if (await scheduler.Outside(Task.WhenAny(work, Task.Delay(Patience))) == work)
+                return await work;
         }
 
         throw new TimeoutException($"{folder.Location} does not answer.");

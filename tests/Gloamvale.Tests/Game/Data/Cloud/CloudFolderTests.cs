@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
@@ -62,10 +63,42 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         Assert.Equal(7777, Meta.summary.apples);
     }
 
+    [Fact]
+    public void TheGameGoesOnWhileTheDriveDoesNotAnswer()
+    {
+        // Reading a pipe waits for somebody who writes.
+        var pipe = Folder[FileCloudSaveBackend.MetaFileName];
+        using (var maker = Process.Start("mkfifo", pipe))
+            maker.WaitForExit();
+        using var game = new TestGame(prepare: Cloud.Connect, isRepeatable: false);
+
+        var sync = game.Get<CloudSyncController>().SyncAtStartAsync();
+        game.Test.Step();
+        Assert.False(sync.IsCompleted);
+
+        File.WriteAllText(pipe, "");
+        File.Delete(pipe);
+        game.Test.UntilOutside(() => sync.IsCompleted);
+    }
+
+    [Fact]
+    public void ADamagedMetaRecordIsAQuestionThatKeepingThisDeviceMends()
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+        _desk.Quit();
+        Folder.Write(FileCloudSaveBackend.MetaFileName, "{\"schemaVer");
+
+        Assert.Equal(Conflict, _desk.Start());
+        _desk.Await(_desk.Sync.ResolveConflictAsync(keepCloud: false));
+
+        Assert.Equal((CloudSyncStatus.Idle, 5), (_desk.Sync.Status, Meta.summary.apples));
+    }
+
     [Theory]
-    [InlineData(FileCloudSaveBackend.SnapshotFileName, "Restore hash_mismatch", CloudSyncStatus.Idle)]
-    [InlineData(FileCloudSaveBackend.MetaFileName, "Start error", CloudSyncStatus.Error)]
-    public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file, string lastEvent, CloudSyncStatus status)
+    [InlineData(FileCloudSaveBackend.SnapshotFileName)]
+    [InlineData(FileCloudSaveBackend.MetaFileName)]
+    public void AHalfSynchronisedFolderChangesNothingOnEitherSide(string file)
     {
         _desk.Start();
         _desk.Apples = 5;
@@ -74,7 +107,7 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
 
         _laptop.Start();
 
-        Assert.Equal((lastEvent, status, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
+        Assert.Equal(("Restore hash_mismatch", CloudSyncStatus.Idle, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
         _laptop.Quit();
         Assert.Equal("{\"schemaVer", File.ReadAllText(Folder[file]));
     }
