@@ -107,7 +107,8 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
 
         _laptop.Start();
 
-        Assert.Equal(("Restore hash_mismatch", CloudSyncStatus.Idle, false), (_laptop.Events[^1], _laptop.Sync.Status, _laptop.Game.Runtime.WantsRestart));
+        Assert.Equal(("Restore hash_mismatch", CloudSyncStatus.Idle), (_laptop.Events[^1], _laptop.Sync.Status));
+        Assert.False(_laptop.Game.Runtime.WantsRestart);
         _laptop.Quit();
         Assert.Equal("{\"schemaVer", File.ReadAllText(Folder[file]));
     }
