@@ -25,6 +25,7 @@ internal static class ServerServices
         services.AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
         AddRounds<HostWatch>(services);
+        AddRounds<GuestWatch>(services);
         AddRounds<Heartbeats>(services);
         AddRounds<Sweeper>(services);
         AddRounds<LastPlayer>(services);

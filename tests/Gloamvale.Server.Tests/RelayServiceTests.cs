@@ -116,6 +116,56 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         Assert.Equal(LobbyResults.HostGone, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data[LobbyResults.Key]);
     }
 
+    [Fact]
+    public async Task ABattleGoesOnWhenAGuestShowsHisPassToAnotherRelay()
+    {
+        using var folder = new TempFolder();
+        var time = new SettableTime();
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, RelayThreads = 2 }, time);
+        time.Now += LineNumbers.Stretch;
+        using var host = await Player.SignInAsync(server.Port);
+        using var guest = await Player.SignInAsync(server.Port);
+        var (lobby, relay) = await OpenBattleAsync(host);
+        await guest.JoinAsync(lobby);
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true));
+        var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+        var other = line.Endpoints[0] with { Port = line.Endpoints[0].Port == server.Port ? server.Port + 1 : server.Port };
+
+        for (var waited = 0; waited <= 2 * LobbyResults.SecondsWithoutHost; waited += 5)
+        {
+            time.Now += TimeSpan.FromSeconds(5);
+            (await ConnectAsync(relay.Endpoints, relay.Pass)).Dispose();
+            (await ConnectAsync([other], line.Pass)).Dispose();
+        }
+
+        await Task.Delay(TimeSpan.FromSeconds(2.5));
+        Assert.DoesNotContain(LobbyResults.Key, (await guest.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).Data.Keys);
+    }
+
+    [Theory, EachDatabase]
+    public async Task WhoHasLeftTheLobbyKeepsNoPlaceInItsMatch(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var stranger = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var (lobby, relay) = await OpenBattleAsync(host);
+        using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
+        await stranger.JoinAsync(lobby);
+        var strangersLine = await stranger.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+        using var strangersSocket = await ConnectAsync(strangersLine.Endpoints, strangersLine.Pass);
+        await stranger.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
+
+        Assert.Equal(HttpStatusCode.OK, await guest.JoinAsync(lobby));
+        var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+        Assert.True(await IsLetInAsync(line));
+
+        // The guest is silent for a moment, and his place free.
+        servers.Time.Now += TimeSpan.FromSeconds(3);
+        (await ConnectAsync(relay.Endpoints, relay.Pass)).Dispose();
+        Assert.False(await IsLetInAsync(strangersLine));
+        Assert.True(await IsLetInAsync(line));
+    }
+
     [Theory, EachDatabase]
     public async Task JoinCodesCantBeGuessed(string database)
     {
@@ -150,6 +200,39 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
 
         var regions = await answer.Content.ReadFromJsonAsync<RelayRegion[]>(OnlineApi.Json);
         Assert.Equal("127.0.0.1", Assert.Single(regions!).Probe.Host);
+    }
+
+    private static async Task<(LobbyInfo Lobby, RelayAllocation Relay)> OpenBattleAsync(Player host)
+    {
+        var lobby = await host.HostAsync(Player.Battle(maxPlayers: 2));
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }));
+        return (lobby, relay);
+    }
+
+    /// <summary>Shows the pass for three seconds, as a game does.</summary>
+    private static async Task<bool> IsLetInAsync(RelayLine line)
+    {
+        using var socket = await OpenAsync(line.Endpoints[0]);
+        var cookie = new byte[8];
+        for (var tries = 0; tries < 12; tries++)
+        {
+            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. line.Pass, .. cookie]);
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.25));
+            var answer = new byte[RelaySwitch.MaxLength];
+            try
+            {
+                await socket.ReceiveAsync(answer, patience.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                continue;
+            }
+            if (answer[0] == (byte)DatagramKind.Status)
+                return true;
+            cookie = answer[1..9];
+        }
+        return false;
     }
 
     private static async Task<Socket> OpenAsync(RelayEndpoint endpoint)

@@ -206,6 +206,27 @@ public sealed class RelaySwitchTests
     }
 
     [Fact]
+    public void WhoIsNoMemberOfAFullMatchGoes_AndStaysOutUntilHeJoinsAgain()
+    {
+        const uint Stranger = 7, Friend = 8, Newcomer = 9;
+        Enter(At(1), Pass(line: 0));
+        Enter(At(2), Pass(line: 1, player: Stranger));
+        Enter(At(3), Pass(line: 2, player: Friend));
+        Assert.Empty(_relay.TakeCrowded());
+        Assert.Empty(Enter(At(4), Pass(line: 3, player: Newcomer)));
+        Assert.Equal([1ul], _relay.TakeCrowded());
+
+        _relay.KeepTo(1, [Friend, Newcomer], lastLine: 3);
+
+        Assert.NotEmpty(Enter(At(4), Pass(line: 3, player: Newcomer)));
+        _time.Now += TimeSpan.FromSeconds(3);
+        Assert.Empty(Enter(At(2), Pass(line: 1, player: Stranger)));
+        Assert.NotEmpty(Enter(At(3), Pass(line: 2, player: Friend)));
+        Assert.NotEmpty(Enter(At(2), Pass(line: 4, player: Stranger)));
+        Assert.Equal(3, _relay.LineCount);
+    }
+
+    [Fact]
     public void AHostHasOneMatch_TheNewest()
     {
         for (var match = 1; match <= 60; match++)

@@ -108,7 +108,7 @@ public sealed class RelayNode(
     /// Without a name of its own, a relay is reached where the player has reached the server. One for this computer alone has only this
     /// address, and "localhost" may mean another.
     /// </summary>
-    private string EndpointOf(RelaySocket socket) =>
+    internal string EndpointOf(RelaySocket socket) =>
         $"{settings.RelayAddress ?? (settings.Listen is null ? $"{IPAddress.Loopback}" : "")}:{socket.Port}";
 
     private async Task TellAsync()

@@ -18,6 +18,9 @@ public readonly record struct RelayPass(ulong Allocation, ushort Line, long Vali
 
     public static ulong AllocationOf(Guid id) => BinaryPrimitives.ReadUInt64LittleEndian(id.ToByteArray());
 
+    /// <returns>The first 18 letters of the id in the database. A pass holds no more of it.</returns>
+    public static string IdOf(ulong allocation) => new Guid([.. BitConverter.GetBytes(allocation), .. new byte[8]]).ToString()[..18];
+
     /// <summary>
     /// Lets a relay tell players apart without knowing their ids. An older relay reads this as a part of the time, which mustn't be
     /// negative.

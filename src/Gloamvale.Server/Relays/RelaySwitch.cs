@@ -28,6 +28,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     private readonly Dictionary<SocketAddress, Line> _lines = [];
     private readonly Dictionary<ulong, Match> _matches = [];
     private readonly Dictionary<uint, Line> _hosts = [];
+    private readonly HashSet<ulong> _crowded = [];
 
     public int LineCount => _lines.Count;
 
@@ -64,6 +65,27 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         var now = Now;
         return [.. _matches.Values.Where(match => now - match.HostHeard > patience && match.Lines.Exists(line => now - line.Heard <= Silence))
             .Select(match => match.Id)];
+    }
+
+    /// <summary>The matches that have refused somebody for want of a place since the last call.</summary>
+    public List<ulong> TakeCrowded()
+    {
+        List<ulong> crowded = [.. _crowded];
+        _crowded.Clear();
+        return crowded;
+    }
+
+    /// <summary>Of the lines that a match has given so far, those of its members stay. The others go, and don't come back.</summary>
+    /// <param name="allocation">The match.</param>
+    /// <param name="members">By <see cref="RelayPass.PlayerOf"/>.</param>
+    /// <param name="lastLine">The newest line that was given by then.</param>
+    public void KeepTo(ulong allocation, HashSet<uint> members, int lastLine)
+    {
+        if (!_matches.TryGetValue(allocation, out var match))
+            return;
+        match.KeepTo(members, lastLine);
+        foreach (var line in match.Lines.Where(line => !match.IsOpenTo(line.Player, line.Number)).ToList())
+            Remove(line);
     }
 
     private static int Drop(string reason)
@@ -151,11 +173,16 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         if (!_matches.TryGetValue(pass.Allocation, out var match))
             match = new Match(pass.Allocation, now);
+        if (!match.IsOpenTo(pass.Player, pass.Line))
+            return null;
 
         // A player may come back from another address, but nobody who has overheard his pass can take his line while he plays.
         var inTheWay = match.Find(pass.Line) ?? (pass.Line != 0 && match.IsFull(pass.Places) ? match.MostSilent() : null);
         if (inTheWay is not null && now - inTheWay.Heard <= Silence)
+        {
+            _crowded.Add(match.Id);
             return null;
+        }
         if (inTheWay is not null)
             Remove(inTheWay);
 
@@ -204,6 +231,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     {
         // Counts from the match's first line: after a relay's restart guests may be back before their host.
         private TimeSpan _hostLeft = began;
+        private HashSet<uint> _members = [];
+        private int _lastLine;
 
         public ulong Id => id;
 
@@ -211,6 +240,11 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         /// <summary>So few that looking through them is the quickest.</summary>
         public List<Line> Lines { get; } = [];
+
+        public void KeepTo(HashSet<uint> members, int lastLine) => (_members, _lastLine) = (members, lastLine);
+
+        /// <summary>Who has joined since then has a newer line. An older server's passes don't tell whose they are.</summary>
+        public bool IsOpenTo(uint player, ushort number) => number == 0 || number > _lastLine || player == 0 || _members.Contains(player);
 
         public Line? Find(ushort number)
         {
