@@ -243,6 +243,41 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task APlaceIsntKeptByLeavingAndJoiningAgain_ButWhoCameMayComeBack(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var home = (await servers.PlayersOn(database, 10)).Select(player => player.From("203.0.113.20")).ToList();
+        var lobby = await host.HostAsync();
+        Task LeaveAsync(Player player) => player.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
+
+        // The host sees this one each time.
+        var friend = home[^1];
+        for (var time = 0; time < 5; time++)
+        {
+            Assert.Equal(HttpStatusCode.OK, await friend.JoinAsync(lobby));
+            Assert.Equal(HttpStatusCode.NoContent, await BeatAsync(host, lobby, [friend.Id]));
+            await LeaveAsync(friend);
+        }
+
+        foreach (var player in home[..8])
+        {
+            for (var time = 0; time < 3; time++)
+            {
+                Assert.Equal(HttpStatusCode.OK, await player.JoinAsync(lobby));
+                await LeaveAsync(player);
+                await LeaveAsync(player);
+            }
+            using var refusal = await player.AskAsync(HttpMethod.Post, $"lobbies/{lobby.Id}/members", new LobbyEntry(null));
+            Assert.Equal((HttpStatusCode.Gone, TimeSpan.FromMinutes(10)), (refusal.StatusCode, refusal.Headers.RetryAfter?.Delta));
+        }
+
+        // All together have had their turns here, but not elsewhere.
+        Assert.Equal(HttpStatusCode.Gone, await home[8].JoinAsync(lobby));
+        using var otherHost = await servers.PlayerOn(database);
+        Assert.Equal(HttpStatusCode.OK, await home[8].JoinAsync(await otherHost.HostAsync()));
+    }
+
+    [Theory, EachDatabase]
     public async Task AFriendWhoseGameCrashedWhileHeWaitedFindsHisPlaceFreeAgain(string database)
     {
         using var host = await servers.PlayerOn(database);

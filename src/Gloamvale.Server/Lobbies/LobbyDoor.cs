@@ -29,6 +29,10 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
     private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
 
+    // Nor can one keep it by leaving and joining again before that. Who only changes his mind is welcome back.
+    private readonly Quota _departures = new("departure", 3, TimeSpan.FromMinutes(10), time);
+    private readonly Quota _departuresOfHousehold = new("departure, household", 24, TimeSpan.FromHours(1), time);
+
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <returns>Why not, or null.</returns>
@@ -42,6 +46,13 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     {
         await _absences.TryTakeAsync(db, player.PlayerId, at: id);
         await _absencesOfHousehold.TryTakeAsync(db, player.Home, at: id);
+    }
+
+    /// <summary>The player has left before the host had seen him.</summary>
+    public async Task NoteDepartureAsync(DbConnection db, Caller player, string id)
+    {
+        await _departures.TryTakeAsync(db, player.PlayerId, at: id);
+        await _departuresOfHousehold.TryTakeAsync(db, player.Home, at: id);
     }
 
     /// <summary>Whether so many others of the player's household wait for battles that he can't join one.</summary>
@@ -62,10 +73,11 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     /// <summary>How long the place that the player, or his household, left empty is kept for others. Null when that time is over.</summary>
     private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
     {
-        foreach (var (absences, who) in new[] { (_absences, caller.PlayerId), (_absencesOfHousehold, caller.Home) })
+        var (player, home) = (caller.PlayerId, caller.Home);
+        foreach (var (empty, who) in new[] { (_absences, player), (_absencesOfHousehold, home), (_departures, player), (_departuresOfHousehold, home) })
         {
-            if (await absences.IsUsedUpAsync(db, who, at: lobby.Id))
-                return await absences.LeftAsync(db, who, at: lobby.Id);
+            if (await empty.IsUsedUpAsync(db, who, at: lobby.Id))
+                return await empty.LeftAsync(db, who, at: lobby.Id);
         }
         return null;
     }

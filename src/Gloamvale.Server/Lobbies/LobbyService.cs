@@ -142,8 +142,8 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
             return Results.NoContent();
         if (lobby.HostId == caller.PlayerId && !lobby.Closed)
             await CloseAsync(db, lobby);
-        else
-            await RemoveAsync(db, id, caller.PlayerId);
+        else if (await RemoveAsync(db, id, caller.PlayerId) is { Came: false } member && !lobby.Locked)
+            await door.NoteDepartureAsync(db, caller with { Home = member.Household }, id);
         return Results.NoContent();
     });
 
@@ -162,7 +162,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
             return false;
         if (!came)
             await door.NoteAbsenceAsync(db, new Caller(playerId, home), id);
-        return await RemoveAsync(db, id, playerId);
+        return await RemoveAsync(db, id, playerId) is not null;
     });
 
     /// <summary>Whether a relay's code is for the members of its host's lobby alone, and this player isn't one.</summary>
@@ -206,12 +206,14 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
             await LeaveAsync(caller, other);
     }
 
-    private static async Task<bool> RemoveAsync(DbConnection db, string id, string playerId)
+    /// <returns>Null when he wasn't a member.</returns>
+    private static async Task<Member?> RemoveAsync(DbConnection db, string id, string playerId)
     {
-        if (await db.ExecuteAsync("DELETE FROM Members WHERE LobbyId = @id AND PlayerId = @playerId", new { id, playerId }) == 0)
-            return false;
-        await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount - 1 WHERE Id = @id", new { id });
-        return true;
+        var member = await db.QuerySingleOrDefaultAsync<Member>(
+            "DELETE FROM Members WHERE LobbyId = @id AND PlayerId = @playerId RETURNING Household, Came", new { id, playerId });
+        if (member is not null)
+            await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount - 1 WHERE Id = @id", new { id });
+        return member;
     }
 
     private Task<LobbyRow?> LockAsync(DbConnection db, string id, string hostId = "") => FindAsync(db, id, _database.ForUpdate, hostId);
@@ -226,4 +228,10 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
             ? "UPDATE Lobbies SET Closed = TRUE, Ends = @ends WHERE Id = @Id"
             : "DELETE FROM Lobbies WHERE Id = @Id",
         new { lobby.Id, ends = Now + (long)ResultLife.TotalMilliseconds });
+
+    private sealed class Member
+    {
+        public string? Household { get; init; }
+        public bool Came { get; init; }
+    }
 }
