@@ -12,13 +12,30 @@ public static class Household
 {
     private const int RangeLength = 8;
     private const int SiteLength = 7;
+    private const int HalfName = 16;
 
-    /// <returns>A name that doesn't tell the address; null on this computer, whose players are only in each other's way.</returns>
-    public static string? Of(HttpContext http) => AddressOf(http) is { } address ? NameOf(http, address, RangeLength) : null;
+    /// <returns>
+    /// A name that doesn't tell the address, and begins with that of its site; null on this computer, whose players are only in each
+    /// other's way.
+    /// </returns>
+    public static string? Of(HttpContext http)
+    {
+        if (AddressOf(http) is not { } address)
+            return null;
+        var (keys, bytes) = (http.RequestServices.GetRequiredService<SharedKeys>(), address.GetAddressBytes());
+        return address.AddressFamily == AddressFamily.InterNetworkV6
+            ? keys.NameOf(bytes.AsSpan(0, SiteLength))[..HalfName] + keys.NameOf(bytes.AsSpan(0, RangeLength))[..HalfName]
+            : keys.NameOf(bytes);
+    }
 
-    /// <returns>The same for its site; null for an older address, which has none.</returns>
-    public static string? SiteOf(HttpContext http) =>
-        AddressOf(http) is { AddressFamily: AddressFamily.InterNetworkV6 } address ? NameOf(http, address, SiteLength) : null;
+    /// <returns>The same for all households of one site. With an older address each is its own.</returns>
+    public static string? SiteOf(string? household) => household?[..HalfName];
+
+    /// <returns>The same for a column in SQL.</returns>
+    public static string SiteIn(string column) => $"SUBSTR({column}, 1, {HalfName})";
+
+    /// <returns>How the household's name began before it began with the site's.</returns>
+    public static string FormerOf(string household) => household[HalfName..];
 
     private static IPAddress? AddressOf(HttpContext http) => http.Connection.RemoteIpAddress switch
     {
@@ -27,11 +44,4 @@ public static class Household
         { IsIPv4MappedToIPv6: true } address => address.MapToIPv4(),
         var address => address,
     };
-
-    private static string NameOf(HttpContext http, IPAddress address, int length)
-    {
-        var bytes = address.GetAddressBytes();
-        var range = address.AddressFamily == AddressFamily.InterNetworkV6 ? bytes.AsSpan(0, length) : bytes;
-        return http.RequestServices.GetRequiredService<SharedKeys>().NameOf(range);
-    }
 }

@@ -15,7 +15,7 @@ internal static class Routes
         var signedIn = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath).RequireAuthorization();
 
         open.MapPost("sessions", (DeviceSecret device, HttpContext http, PlayerAccounts accounts) =>
-            accounts.SignInAsync(device, Household.Of(http), Household.SiteOf(http)));
+            accounts.SignInAsync(device, Household.Of(http)));
         open.MapPost("transfers", (NewTransfer transfer, Transfers transfers) => transfers.StartAsync(transfer));
         open.MapPost("transfers/claim", (TransferClaim claim, Transfers transfers) => transfers.ClaimAsync(claim));
 

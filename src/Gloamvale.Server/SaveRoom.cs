@@ -9,6 +9,9 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
 {
     private const long Megabyte = 1 << 20;
 
+    /// <summary>As many households of a site may fill their room.</summary>
+    private const int RangesOfSite = 4;
+
     /// <summary>Adding up everybody's saves takes a moment.</summary>
     private static readonly TimeSpan Age = TimeSpan.FromMinutes(1);
 
@@ -30,9 +33,11 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
         }
         if (home is not null)
         {
-            await _database.LockAsync(db, home);
-            var kept = await db.ExecuteScalarAsync<long>("SELECT COALESCE(SUM(LENGTH(Content)), 0) FROM Saves WHERE Household = @home", new { home });
-            if (kept + length - before > settings.SavesOfAddress * Megabyte)
+            var site = Household.SiteOf(home)!;
+            await _database.LockAsync(db, site);
+            var (more, limit) = (length - before, settings.SavesOfAddress * Megabyte);
+            if (await KeptAsync(db, home) + await KeptAsync(db, Household.FormerOf(home)) + more > limit
+                || await KeptAsync(db, site) + more > RangesOfSite * limit)
                 return false;
         }
 
@@ -51,4 +56,9 @@ public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeP
         _hasWarned = true;
         return false;
     }
+
+    /// <param name="household">How its name begins; the letters of names end with F.</param>
+    private static Task<long> KeptAsync(DbConnection db, string household) => db.ExecuteScalarAsync<long>(
+        "SELECT COALESCE(SUM(LENGTH(Content)), 0) FROM Saves WHERE Household >= @household AND Household < @end",
+        new { household, end = household + "G" });
 }

@@ -12,7 +12,8 @@ public sealed class SaveTraffic : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
 
     private readonly PartitionedRateLimiter<Caller> _places = PartitionedRateLimiter.CreateChained(
-        AtOnce(caller => caller.PlayerId, places: 1, queue: 4), AtOnce(caller => caller.Home, places: 4, queue: 100), AtOnce(_ => "", places: 100, queue: 1000));
+        AtOnce(caller => caller.PlayerId, places: 1, queue: 4), AtOnce(caller => caller.Home, places: 4, queue: 100),
+        AtOnce(caller => caller.Site, places: 16, queue: 400), AtOnce(_ => "", places: 100, queue: 1000));
 
     /// <param name="caller">Whose save it is.</param>
     /// <param name="http">Its connection is broken off when the time is over.</param>

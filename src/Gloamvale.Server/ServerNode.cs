@@ -90,8 +90,10 @@ public sealed class ServerNode : IAsyncDisposable
             return next(http);
         });
         app.MapGet("/health/live", () => Results.Ok()).DisableRateLimiting();
-        app.MapGet("/health/ready", async (Databases databases, RelayNode relays) =>
-            relays.IsOpen && await databases.AnswerAsync() ? Results.Ok() : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
+        app.MapGet("/health/ready", async (Databases databases, SharedAnswers answers, RelayNode relays) =>
+            relays.IsOpen && await answers.GetAsync("ready", databases.AnswerAsync)
+                ? Results.Ok()
+                : Results.StatusCode(StatusCodes.Status503ServiceUnavailable)).DisableRateLimiting();
         Routes.Map(app);
     }
 

@@ -22,7 +22,7 @@ internal static class ServerServices
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
         services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
         services.AddSingleton<LobbyDoor>().AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>();
-        services.AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
+        services.AddSingleton<SharedAnswers>().AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
         AddRounds<RelayNode>(services);
         AddRounds<HostWatch>(services);
         AddRounds<GuestWatch>(services);
@@ -39,7 +39,9 @@ internal static class ServerServices
         services.AddRateLimiter(limits =>
         {
             limits.RejectionStatusCode = StatusCodes.Status429TooManyRequests;
-            limits.GlobalLimiter = PartitionedRateLimiter.Create<HttpContext, string>(LimitOf);
+            limits.GlobalLimiter = PartitionedRateLimiter.CreateChained(
+                PerSecond(10, http => Caller.IdOf(http.User) ?? Household.Of(http)),
+                PerSecond(40, http => Caller.IdOf(http.User) is null ? Household.SiteOf(Household.Of(http)) : null));
         });
         var proxies = settings.ProxyNetworks();
         services.Configure<ForwardedHeadersOptions>(options =>
@@ -74,17 +76,17 @@ internal static class ServerServices
     private static void AddRounds<T>(IServiceCollection services) where T : Rounds =>
         services.AddSingleton<T>().AddHostedService(all => all.GetRequiredService<T>());
 
-    /// <summary>
-    /// Ten requests a second for each player; before signing in, for each household, and without a limit on this computer.
-    /// </summary>
-    private static RateLimitPartition<string> LimitOf(HttpContext http) =>
-        (Caller.IdOf(http.User) ?? Household.Of(http)) is not { } who
+    /// <summary>So many requests a second on average, and three times as many at once.</summary>
+    /// <param name="requests">The limit.</param>
+    /// <param name="who">For whom it holds. Null has none.</param>
+    private static PartitionedRateLimiter<HttpContext> PerSecond(int requests, Func<HttpContext, string?> who) =>
+        PartitionedRateLimiter.Create<HttpContext, string>(http => who(http) is not { } key
             ? RateLimitPartition.GetNoLimiter("")
-            : RateLimitPartition.GetTokenBucketLimiter(who, _ => new TokenBucketRateLimiterOptions
+            : RateLimitPartition.GetTokenBucketLimiter(key, _ => new TokenBucketRateLimiterOptions
             {
-                TokenLimit = 30,
-                TokensPerPeriod = 10,
+                TokenLimit = 3 * requests,
+                TokensPerPeriod = requests,
                 ReplenishmentPeriod = TimeSpan.FromSeconds(1),
                 AutoReplenishment = false,
-            });
+            }));
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Http.Json;
 using System.Text;
@@ -199,5 +200,29 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         }
 
         Assert.Equal(80, welcome);
+    }
+
+    [Fact]
+    public async Task ARangeOfRangesAsksWithoutAnAccountAsOftenAsFourHouseholds()
+    {
+        using var folder = new TempFolder();
+        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1" });
+        using var http = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.Port}{OnlineApi.Root}") };
+        async Task<bool> IsAnsweredAsync(string address)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, "transfers")
+            {
+                Headers = { { "X-Forwarded-For", address } },
+                Content = JsonContent.Create(new NewTransfer("mine"), options: OnlineApi.Json),
+            };
+            using var answer = await http.SendAsync(request);
+            return answer.IsSuccessStatusCode;
+        }
+
+        var watch = Stopwatch.StartNew();
+        var answers = await Task.WhenAll(Enumerable.Range(0, 400).Select(i => IsAnsweredAsync($"2001:db8:0:{i % 20}::1")));
+
+        Assert.InRange(answers.Count(isAnswered => isAnswered), 120, 120 + 40 * Math.Ceiling(watch.Elapsed.TotalSeconds));
+        Assert.True(await IsAnsweredAsync("2001:db8:1::1"));
     }
 }

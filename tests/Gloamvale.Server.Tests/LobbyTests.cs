@@ -119,6 +119,23 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     }
 
     [Theory, EachDatabase]
+    public async Task TheListTakesEachHomesFirstBattleBeforeAnybodysSecond(string database)
+    {
+        var version = $"homes on {database}";
+        var crowd = await servers.PlayersOn(database, 110);
+        await Task.WhenAll(crowd.Select((player, i) => player.From($"2001:db8:2:{i % 10}::1").HostAsync(Player.Battle(version: version))));
+        servers.Time.Now += TimeSpan.FromSeconds(1);
+        var honest = new List<string>();
+        foreach (var home in (string[])["2001:db8:3::1", "203.0.113.30", "203.0.113.31"])
+            honest.Add((await (await servers.PlayerOn(database)).From(home).HostAsync(Player.Battle(version: version, region: "far"))).Id);
+
+        var list = (await crowd[0].GetAsync<LobbyInfo[]>($"lobbies?version={version}&region=local")).Select(lobby => lobby.Id).ToList();
+
+        Assert.Equal(100, list.Count);
+        Assert.Equal(honest.Order(), list[1..4].Order());
+    }
+
+    [Theory, EachDatabase]
     public async Task RepeatedRequestsChangeNothingMore(string database)
     {
         using var host = await servers.PlayerOn(database);
@@ -171,20 +188,22 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         using var friend = await servers.PlayerOn(database);
         var lobby = await host.HostAsync(Player.Battle(maxPlayers: 4, password: "123456abcd"));
         var guessers = (await servers.PlayersOn(database, 20)).Select(player => player.From("203.0.113.7")).ToList();
+        var homeWithRanges = (await servers.PlayersOn(database, 24)).Select((player, i) => player.From($"2001:db8:4:{i % 6}::1"));
 
-        var guesses = await Task.WhenAll(guessers.Select(async guesser =>
+        Assert.Equal(25, await GuessAsync(guessers));
+        Assert.Equal(100, await GuessAsync(homeWithRanges));
+        Assert.Equal(HttpStatusCode.OK, await friend.From("203.0.113.8").JoinAsync(lobby, "123456abcd"));
+        servers.Time.Now += TimeSpan.FromMinutes(5);
+        await BeatAsync(host, lobby);
+        Assert.Equal(HttpStatusCode.OK, await guessers[0].JoinAsync(lobby, "123456abcd"));
+
+        async Task<int> GuessAsync(IEnumerable<Player> players) => (await Task.WhenAll(players.Select(async guesser =>
         {
             var wrong = 0;
             for (var i = 0; i < 5; i++)
                 wrong += await guesser.JoinAsync(lobby, $"{i}abcd") == HttpStatusCode.Forbidden ? 1 : 0;
             return wrong;
-        }));
-
-        Assert.Equal(25, guesses.Sum());
-        Assert.Equal(HttpStatusCode.OK, await friend.From("203.0.113.8").JoinAsync(lobby, "123456abcd"));
-        servers.Time.Now += TimeSpan.FromMinutes(5);
-        await BeatAsync(host, lobby);
-        Assert.Equal(HttpStatusCode.OK, await guessers[0].JoinAsync(lobby, "123456abcd"));
+        }))).Sum();
     }
 
     [Theory, EachDatabase]

@@ -1,7 +1,11 @@
+using System.Data.Common;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
+using Dapper;
+using Microsoft.Data.Sqlite;
+using Npgsql;
 
 namespace Gloamvale.Server.Tests;
 
@@ -134,6 +138,26 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
 
         static Task<HttpStatusCode> KeepAsync(Player player, int kilobytes) =>
             player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[kilobytes << 10]));
+    }
+
+    [Theory, EachDatabase]
+    public async Task TheRangesOfAHomeHaveRoomForFour_AndSavesWithAFormerNameCount(string database)
+    {
+        using var folder = new TempFolder();
+        var address = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null;
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1", Database = address, SavesOfAddress = 1 };
+        await using var server = await ServerNode.StartAsync(settings);
+        Task<HttpStatusCode> KeepAsync(Player player, string home) =>
+            player.From(home).TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[900 << 10]));
+        var players = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Player.SignInAsync(server.Port)));
+
+        for (var range = 0; range < 6; range++)
+            Assert.Equal(range < 4 ? HttpStatusCode.NoContent : HttpStatusCode.InsufficientStorage, await KeepAsync(players[range], $"2001:db8:0:{range}::1"));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(players[6], "2001:db8:1::1"));
+
+        await using (DbConnection db = address is null ? new SqliteConnection($"Data Source={folder["server.db"]}") : new NpgsqlConnection(address))
+            await db.ExecuteAsync("UPDATE Saves SET Household = SUBSTR(Household, 17, 16) || '0123456789ABCDEF'");
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(players[7], "2001:db8:1::2"));
     }
 
     [Theory, EachDatabase]

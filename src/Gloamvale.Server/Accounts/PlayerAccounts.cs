@@ -16,8 +16,7 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     // Lost devices never leave the table.
     private readonly Quota _newDevices = new("device", 20, TimeSpan.FromDays(1), time);
 
-    /// <param name="site">The larger range of addresses in which the household's lies, if there is one.</param>
-    public async Task<IResult> SignInAsync(DeviceSecret device, string? household, string? site)
+    public async Task<IResult> SignInAsync(DeviceSecret device, string? household)
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
@@ -25,9 +24,9 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         var (playerId, isWelcome) = await databases.Accounts.ReadAsync(async db =>
             await FindAsync(db, hash) is { } known
                 ? (known, true)
-                : (null, !await _newPlayers.IsUsedUpAsync(db, household) && !await _newPlayersOfSite.IsUsedUpAsync(db, site)));
+                : (null, !await _newPlayers.IsUsedUpAsync(db, household) && !await _newPlayersOfSite.IsUsedUpAsync(db, Household.SiteOf(household))));
         if (playerId is null && isWelcome)
-            playerId = await MakePlayerAsync(hash, household, site);
+            playerId = await MakePlayerAsync(hash, household);
         return playerId is null ? Results.StatusCode(StatusCodes.Status429TooManyRequests) : Results.Ok(tokens.Open(playerId));
     }
 
@@ -63,8 +62,9 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
 
     /// <returns>Null when the household has made as many players as it may.</returns>
-    private Task<string?> MakePlayerAsync(byte[] hash, string? household, string? site) => databases.Accounts.KeepAsync(async db =>
+    private Task<string?> MakePlayerAsync(byte[] hash, string? household) => databases.Accounts.KeepAsync(async db =>
     {
+        var site = Household.SiteOf(household);
         if (!await _newPlayers.TryTakeAsync(db, household) || !await _newPlayersOfSite.TryTakeAsync(db, site))
             return null;
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);

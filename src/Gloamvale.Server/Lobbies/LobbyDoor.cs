@@ -23,6 +23,7 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     // A code has a million forms. All together have so many tries that a few households can't keep its friends out.
     private readonly Quota _triesOfPlayer = new("code", 5, CodeWindow, time);
     private readonly Quota _triesOfHousehold = new("code, household", 25, CodeWindow, time);
+    private readonly Quota _triesOfSite = new("code, site", 100, CodeWindow, time);
     private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
 
     // A player who was put out because he never came leaves the place to others for a while.
@@ -88,16 +89,19 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
             return null;
         if (password is null)
             return new(WrongPassword);
-        foreach (var (tries, who) in new[] { (_triesOfPlayer, caller.PlayerId), (_triesOfHousehold, caller.Home), (_triesOfAll, lobby.Id) })
+        var quotas = new[]
+        {
+            (_triesOfPlayer, caller.PlayerId), (_triesOfHousehold, caller.Home), (_triesOfSite, caller.Site), (_triesOfAll, lobby.Id),
+        };
+        foreach (var (tries, who) in quotas)
         {
             if (!await tries.TryTakeAsync(db, who))
                 return new(TooOften, await tries.LeftAsync(db, who));
         }
         if (!CryptographicOperations.FixedTimeEquals(lobby.Password, Hash(lobby.Id, password)))
             return new(WrongPassword);
-        await _triesOfPlayer.GiveBackAsync(db, caller.PlayerId);
-        await _triesOfHousehold.GiveBackAsync(db, caller.Home);
-        await _triesOfAll.GiveBackAsync(db, lobby.Id);
+        foreach (var (tries, who) in quotas)
+            await tries.GiveBackAsync(db, who);
         return null;
     }
 }

@@ -19,6 +19,9 @@ internal sealed class LobbyRow
     public long Created { get; init; }
     public long Ends { get; init; }
 
+    /// <summary>In the list: the how many-th of its home it is.</summary>
+    public int Turn { get; init; }
+
     public static string ToText(Dictionary<string, string> entries) => JsonSerializer.Serialize(entries);
 
     public static Dictionary<string, string> ToEntries(string text) => JsonSerializer.Deserialize<Dictionary<string, string>>(text)!;
