@@ -5,7 +5,6 @@ using System.Security.Cryptography;
 using System.Text;
 using Gloamvale.Benchmarks.Attacks.Server;
 using Gloamvale.Wire.Api;
-using Npgsql;
 
 namespace Gloamvale.Benchmarks.Server;
 
@@ -76,7 +75,7 @@ public sealed class ServerBenchmark : IBenchmark
 
     private async Task<List<(string What, string Result)>> MeasureAsync(string postgres, int nodes)
     {
-        var settings = new[] { "--newPlayers", "1000000", "--database", await MakeDatabaseAsync(postgres) };
+        var settings = new[] { "--newPlayers", "1000000", "--database", await Cluster.MakeDatabaseAsync(postgres) };
         var servers = await Task.WhenAll(Enumerable.Range(0, nodes).Select(_ => Victim.StartAsync(settings)));
         var players = new ConcurrentBag<Player>();
         await Parallel.ForAsync(0, Players, async (i, _) => players.Add(await servers[i % nodes].SignInAsync(household: i)));
@@ -130,15 +129,5 @@ public sealed class ServerBenchmark : IBenchmark
         var sorted = times.Order().ToArray();
         return $"{sorted.Length / watch.Elapsed.TotalSeconds:N0} a second, 95 % within {sorted[sorted.Length * 95 / 100]:0} ms; "
             + $"{worked * 1000 / sorted.Length:F2} ms of a core each";
-    }
-
-    private static async Task<string> MakeDatabaseAsync(string postgres)
-    {
-        var name = $"benchmark{Guid.NewGuid():N}";
-        await using var connection = new NpgsqlConnection(postgres);
-        await connection.OpenAsync();
-        await using var command = new NpgsqlCommand($"CREATE DATABASE {name}", connection);
-        await command.ExecuteNonQueryAsync();
-        return new NpgsqlConnectionStringBuilder(postgres) { Database = name }.ConnectionString;
     }
 }

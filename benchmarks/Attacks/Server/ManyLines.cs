@@ -1,5 +1,3 @@
-using System.Net.Sockets;
-using Gloamvale.Wire;
 using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Benchmarks.Attacks.Server;
@@ -30,32 +28,11 @@ internal sealed class ManyLines : IAttack
         var open = new List<int>();
         foreach (var passes in (List<byte[]>[])[guests, hosts])
         {
-            var answers = await Task.WhenAll(passes.Select(pass => HoldAsync(match.Endpoints[0].Port, pass)));
-            open.Add(answers.Count(isOpen => isOpen));
+            var lines = passes.ConvertAll(pass => new HeldLine(match.Endpoints[0].Port, pass));
+            await Task.Delay(TimeSpan.FromSeconds(Seconds));
+            open.Add(lines.Count(line => line.IsOpen));
+            lines.ForEach(line => line.Dispose());
         }
         return new Outcome(open is [1, 1], $"{open[0]} of the lines and {open[1]} of the others stay open");
-    }
-
-    /// <returns>Whether the relay still takes the pass at the end.</returns>
-    private static async Task<bool> HoldAsync(int port, byte[] pass)
-    {
-        using var socket = new UdpClient("127.0.0.1", port);
-        byte[] cookie = new byte[8], answer = [];
-        for (var i = 0; i < 5 * Seconds; i++, await Task.Delay(200))
-        {
-            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. cookie]);
-            using var patience = new CancellationTokenSource(200);
-            try
-            {
-                answer = (await socket.ReceiveAsync(patience.Token)).Buffer;
-            }
-            catch (OperationCanceledException)
-            {
-                answer = [];
-            }
-            if (answer is [(byte)DatagramKind.Cookie, .. var given])
-                cookie = given;
-        }
-        return answer is [(byte)DatagramKind.Status, ..];
     }
 }

@@ -15,10 +15,13 @@ internal sealed class Player : IDisposable
 
     public string Id { get; private set; } = "";
 
-    public static async Task<Player> SignInAsync(int port, int household)
+    public static Task<Player> SignInAsync(int port, int household) =>
+        SignInAsync(port, $"198.18.{household / 250}.{household % 250 + 1}");
+
+    public static async Task<Player> SignInAsync(int port, string address)
     {
         var player = new Player(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") });
-        player.Http.DefaultRequestHeaders.Add("X-Forwarded-For", $"198.18.{household / 250}.{household % 250 + 1}");
+        player.Http.DefaultRequestHeaders.Add("X-Forwarded-For", address);
         var session = await player.SendAsync<PlayerSession>("sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32)));
         player.Http.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", session.Token);
         player.Id = session.PlayerId;

@@ -7,17 +7,18 @@ namespace Gloamvale.Benchmarks.Attacks.Server;
 
 internal sealed class SlowUploads : IAttack
 {
-    private const int Uploads = 20;
+    private const int Ranges = 25;
+    private const int UploadsOfEach = 4;
 
-    public string Attempt => $"{Uploads} accounts of a household each upload a save of 16 MB, a few bytes a second";
+    public string Attempt => $"{Ranges * UploadsOfEach} accounts in {Ranges} ranges of a home's addresses each upload a save of 16 MB, a few bytes a second";
 
     public async Task<Outcome> RunAsync()
     {
-        using var server = await Victim.StartAsync();
+        using var server = await Victim.StartAsync("--newPlayers", $"{Ranges * UploadsOfEach}");
         using var honest = await server.SignInAsync(household: 2);
-        var cables = await Task.WhenAll(Enumerable.Range(0, Uploads).Select(async _ =>
+        var cables = await Task.WhenAll(Enumerable.Range(0, Ranges * UploadsOfEach).Select(async i =>
         {
-            using var attacker = await server.SignInAsync(household: 1);
+            using var attacker = await Player.SignInAsync(server.Port, Victim.AddressInHome(i % Ranges));
             var cable = new TcpClient("127.0.0.1", server.Port);
             await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
                 $"PUT /v1/saves/progress HTTP/1.1\r\nHost: 127.0.0.1\r\n{attacker.Http.DefaultRequestHeaders}Content-Length: {16 << 20}\r\n\r\n"));

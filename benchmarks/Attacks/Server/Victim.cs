@@ -63,6 +63,9 @@ internal sealed partial class Victim : IDisposable
     /// <param name="household">Each number stands for an address of its own.</param>
     public Task<Player> SignInAsync(int household) => Player.SignInAsync(Port, household);
 
+    /// <summary>Of the many ranges of addresses that one home has.</summary>
+    public static string AddressInHome(int range) => $"2001:db8:0:{range:x}::1";
+
     /// <summary>Gives the relay's thread the last core for itself. All other threads, also this program's, share the rest.</summary>
     public void SetRelayApart()
     {

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using System.Net.Sockets;
+using Gloamvale.Wire;
+
+namespace Gloamvale.Benchmarks.Attacks.Server;
+
+/// <summary>Shows a pass to a relay, from an address of its own, until it is disposed of.</summary>
+internal sealed class HeldLine : IDisposable
+{
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(1);
+
+    private readonly UdpClient _socket;
+    private readonly byte[] _pass;
+    private long? _taken;
+    private volatile bool _isOver;
+
+    public HeldLine(int port, byte[] pass)
+    {
+        (_socket, _pass) = (new UdpClient("127.0.0.1", port), pass);
+        _ = HoldAsync();
+    }
+
+    /// <summary>Whether the relay takes the pass now.</summary>
+    public bool IsOpen => _taken is { } taken && Stopwatch.GetElapsedTime(taken) < Fresh;
+
+    /// <returns>How long it took until the line was open, in seconds, or the patience.</returns>
+    public async Task<double> WaitAsync(double patience = 15)
+    {
+        var watch = Stopwatch.StartNew();
+        while (!IsOpen && watch.Elapsed.TotalSeconds < patience)
+            await Task.Delay(20);
+        return Math.Min(patience, watch.Elapsed.TotalSeconds);
+    }
+
+    public void Dispose()
+    {
+        _isOver = true;
+        _socket.Dispose();
+    }
+
+    private async Task HoldAsync()
+    {
+        var cookie = new byte[8];
+        for (; !_isOver; await Task.Delay(Pause))
+        {
+            try
+            {
+                await _socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. _pass, .. cookie]);
+                using var patience = new CancellationTokenSource(Pause);
+                var answer = (await _socket.ReceiveAsync(patience.Token)).Buffer;
+                if (answer is [(byte)DatagramKind.Cookie, .. var given])
+                    cookie = given;
+                else if (answer is [(byte)DatagramKind.Status, ..])
+                    _taken = Stopwatch.GetTimestamp();
+            }
+            catch (Exception silence) when (silence is OperationCanceledException or ObjectDisposedException or SocketException)
+            {
+                // The relay refuses the pass, or the line was given up meanwhile.
+            }
+        }
+    }
+}
