@@ -6,7 +6,7 @@ namespace Gloamvale.Server;
 /// <param name="Home">His <see cref="Household"/>.</param>
 public readonly record struct Caller(string PlayerId, string? Home)
 {
-    /// <summary>The part of the name that his household shares with others of one home.</summary>
+    /// <summary>His household's.</summary>
     public string? Site => Household.SiteOf(Home);
 
     public static ValueTask<Caller> BindAsync(HttpContext context) => new(new Caller(IdOf(context.User)!, Household.Of(context)));

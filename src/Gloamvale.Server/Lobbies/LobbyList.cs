@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Lobbies;
 
-/// <summary>The open lobbies. No home fills the list: its second one comes after everybody's first.</summary>
+/// <summary>The open lobbies. No site fills the list: its second one comes after everybody's first.</summary>
 public sealed class LobbyList(Databases databases, SharedAnswers answers, TimeProvider time)
 {
     private const int Length = 100;

@@ -19,7 +19,7 @@ internal sealed class LobbyRow
     public long Created { get; init; }
     public long Ends { get; init; }
 
-    /// <summary>In the list: the how many-th of its home it is.</summary>
+    /// <summary>In the list: the how many-th it is of its host's site.</summary>
     public int Turn { get; init; }
 
     public static string ToText(Dictionary<string, string> entries) => JsonSerializer.Serialize(entries);
