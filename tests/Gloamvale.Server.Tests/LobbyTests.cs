@@ -132,7 +132,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         var list = (await crowd[0].GetAsync<LobbyInfo[]>($"lobbies?version={version}&region=local")).Select(lobby => lobby.Id).ToList();
 
         Assert.Equal(100, list.Count);
-        Assert.Equal(honest.Order(), list[1..4].Order());
+        Assert.Equal(honest.Order(), list[^3..].Order());
     }
 
     [Theory, EachDatabase]

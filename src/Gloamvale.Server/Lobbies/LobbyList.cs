@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 
 namespace Gloamvale.Server.Lobbies;
 
-/// <summary>The open lobbies. No site fills the list: its second one comes after everybody's first.</summary>
+/// <summary>The open lobbies. No site fills the list: its second one is taken after everybody's first.</summary>
 public sealed class LobbyList(Databases databases, SharedAnswers answers, TimeProvider time)
 {
     private const int Length = 100;
@@ -22,8 +22,11 @@ public sealed class LobbyList(Databases databases, SharedAnswers answers, TimePr
     private async Task<byte[]> ListAsync(string version, string region)
     {
         var open = await answers.GetAsync(version, () => FindAsync(version));
-        var listed = open.OrderBy(lobby => lobby.Turn).ThenBy(lobby => lobby.Region != region).ThenBy(lobby => lobby.Created).Take(Length);
+        var listed = open.OrderBy(lobby => lobby.Turn).ThenBy(IsFar).ThenBy(lobby => lobby.Created).Take(Length)
+            .OrderBy(IsFar).ThenBy(lobby => lobby.Created);
         return JsonSerializer.SerializeToUtf8Bytes(listed.Select(lobby => lobby.ToInfo(forMember: false)), OnlineApi.Json);
+
+        bool IsFar(LobbyRow lobby) => lobby.Region != region;
     }
 
     /// <summary>What ends too late is from before the clock was put back, and its host hasn't been heard of since.</summary>

@@ -12,7 +12,7 @@ namespace Gloamvale.Wire.Api;
 ///           POST   players/me/devices          DeviceSecret   -> 204; the device belongs to this account from now on
 ///           DELETE players/me                                 -> 204; with all saves
 /// lobbies   GET    regions                                    -> RelayRegion[]
-///           GET    lobbies?version=&amp;region=                    -> LobbyInfo[]; up to 100 with a free place: each household's first before anybody's second, then that region first, then the oldest
+///           GET    lobbies?version=&amp;region=                    -> LobbyInfo[]; up to 100 with a free place, of each household one before a second: that region first, oldest first
 ///           POST   lobbies                     NewLobby       -> LobbyInfo; the player leaves every other, and closes his own
 ///           GET    lobbies/{id}                               -> LobbyInfo; 404: gone
 ///           PATCH  lobbies/{id}                LobbyChange    -> LobbyInfo; the host only
