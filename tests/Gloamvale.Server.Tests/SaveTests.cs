@@ -152,10 +152,14 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         var players = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Player.SignInAsync(server.Port)));
 
         for (var range = 0; range < 6; range++)
-            Assert.Equal(range < 4 ? HttpStatusCode.NoContent : HttpStatusCode.InsufficientStorage, await KeepAsync(players[range], $"2001:db8:0:{range}::1"));
+        {
+            var expected = range < 4 ? HttpStatusCode.NoContent : HttpStatusCode.InsufficientStorage;
+            Assert.Equal(expected, await KeepAsync(players[range], $"2001:db8:0:{range}::1"));
+        }
         Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(players[6], "2001:db8:1::1"));
 
-        await using (DbConnection db = address is null ? new SqliteConnection($"Data Source={folder["server.db"]}") : new NpgsqlConnection(address))
+        var file = $"Data Source={folder["server.db"]}";
+        await using (DbConnection db = address is null ? new SqliteConnection(file) : new NpgsqlConnection(address))
             await db.ExecuteAsync("UPDATE Saves SET Household = SUBSTR(Household, 17, 16) || '0123456789ABCDEF'");
         Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(players[7], "2001:db8:1::2"));
     }

@@ -40,7 +40,8 @@ internal sealed class Battle : IDisposable
     public Task BeginAsync() => _host.TryAsync(HttpMethod.Patch, $"lobbies/{_lobby}", new LobbyChange(Locked: true));
 
     /// <returns>Null while it goes on.</returns>
-    public async Task<string?> ResultAsync() => (await _host.GetAsync<LobbyInfo>($"lobbies/{_lobby}")).Data.GetValueOrDefault(LobbyResults.Key);
+    public async Task<string?> ResultAsync() =>
+        (await _host.GetAsync<LobbyInfo>($"lobbies/{_lobby}")).Data.GetValueOrDefault(LobbyResults.Key);
 
     public void Dispose()
     {

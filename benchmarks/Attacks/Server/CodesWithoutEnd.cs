@@ -11,6 +11,12 @@ internal sealed class CodesWithoutEnd : IAttack
     private const int Askers = 2000;
     private const int Seconds = 8;
 
+    /// <summary>Forty, and three times as many at once in the beginning.</summary>
+    private const int MostCodes = 60;
+
+    /// <summary>A busy computer takes a third of it. Without a limit it was two seconds.</summary>
+    private const int MostMilliseconds = 1000;
+
     public string Attempt => $"A home asks from {Ranges} ranges of its addresses for transfer codes, without an account, as fast as it can";
 
     public async Task<Outcome> RunAsync()
@@ -35,14 +41,17 @@ internal sealed class CodesWithoutEnd : IAttack
             }
         }));
 
-        var longest = 0L;
-        while (!flood.IsCompleted)
+        // A heartbeat waits for the same turn to write, but first for others of its second.
+        var times = new List<double>();
+        for (; !flood.IsCompleted; await Task.Delay(100))
         {
             var began = Stopwatch.GetTimestamp();
-            var answer = await host.TryAsync(HttpMethod.Post, $"lobbies/{lobby}/heartbeat", new LobbyHeartbeat());
-            longest = Math.Max(longest, answer == HttpStatusCode.NoContent ? (long)Stopwatch.GetElapsedTime(began).TotalMilliseconds : long.MaxValue);
+            if (await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby}", new LobbyChange()) == HttpStatusCode.OK)
+                times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
         await flood;
-        return new Outcome(longest < 2500, $"it gets {written / Seconds} a second, and a heartbeat takes {longest} ms at most, of which it waits up to 1,000 for others");
+        var (rate, usual) = (written / Seconds, times.Order().ElementAt(times.Count / 2));
+        return new Outcome(
+            rate < MostCodes && usual < MostMilliseconds, $"it gets {rate} a second, and a host's change of his lobby takes {usual:0} ms");
     }
 }

@@ -7,7 +7,8 @@ internal sealed class ReturningStranger : ClusterAttack
 {
     private const int Times = 6;
 
-    public override string Attempt => $"An account joins a battle {Times} times without coming, and leaves each time before it counts as absent";
+    public override string Attempt =>
+        $"An account joins a battle {Times} times without coming, and leaves each time before it counts as absent";
 
     protected override async Task<Outcome> RunAsync(Cluster server)
     {

@@ -10,7 +10,8 @@ internal sealed class SlowUploads : IAttack
     private const int Ranges = 25;
     private const int UploadsOfEach = 4;
 
-    public string Attempt => $"{Ranges * UploadsOfEach} accounts in {Ranges} ranges of a home's addresses each upload a save of 16 MB, a few bytes a second";
+    public string Attempt =>
+        $"{Ranges * UploadsOfEach} accounts in {Ranges} ranges of a home's addresses each upload a save of 16 MB, a few bytes a second";
 
     public async Task<Outcome> RunAsync()
     {

@@ -20,13 +20,13 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
-        var hash = SHA256.HashData(device.Secret);
+        var (hash, site) = (SHA256.HashData(device.Secret), Household.SiteOf(household));
         var (playerId, isWelcome) = await databases.Accounts.ReadAsync(async db =>
             await FindAsync(db, hash) is { } known
                 ? (known, true)
-                : (null, !await _newPlayers.IsUsedUpAsync(db, household) && !await _newPlayersOfSite.IsUsedUpAsync(db, Household.SiteOf(household))));
+                : (null, !await _newPlayers.IsUsedUpAsync(db, household) && !await _newPlayersOfSite.IsUsedUpAsync(db, site)));
         if (playerId is null && isWelcome)
-            playerId = await MakePlayerAsync(hash, household);
+            playerId = await MakePlayerAsync(hash, household, site);
         return playerId is null ? Results.StatusCode(StatusCodes.Status429TooManyRequests) : Results.Ok(tokens.Open(playerId));
     }
 
@@ -62,9 +62,8 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         db.QuerySingleOrDefaultAsync<string>("SELECT PlayerId FROM Devices WHERE SecretHash = @hash", new { hash });
 
     /// <returns>Null when the household has made as many players as it may.</returns>
-    private Task<string?> MakePlayerAsync(byte[] hash, string? household) => databases.Accounts.KeepAsync(async db =>
+    private Task<string?> MakePlayerAsync(byte[] hash, string? household, string? site) => databases.Accounts.KeepAsync(async db =>
     {
-        var site = Household.SiteOf(household);
         if (!await _newPlayers.TryTakeAsync(db, household) || !await _newPlayersOfSite.TryTakeAsync(db, site))
             return null;
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);

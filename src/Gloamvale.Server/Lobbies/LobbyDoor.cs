@@ -75,10 +75,11 @@ public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettin
     private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
     {
         var (player, home) = (caller.PlayerId, caller.Home);
-        foreach (var (empty, who) in new[] { (_absences, player), (_absencesOfHousehold, home), (_departures, player), (_departuresOfHousehold, home) })
+        var quotas = new[] { (_absences, player), (_absencesOfHousehold, home), (_departures, player), (_departuresOfHousehold, home) };
+        foreach (var (quota, who) in quotas)
         {
-            if (await empty.IsUsedUpAsync(db, who, at: lobby.Id))
-                return await empty.LeftAsync(db, who, at: lobby.Id);
+            if (await quota.IsUsedUpAsync(db, who, at: lobby.Id))
+                return await quota.LeftAsync(db, who, at: lobby.Id);
         }
         return null;
     }
