@@ -27,22 +27,28 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public bool IsActivationInstantaneous => false;
 
+    /// <summary>The frame that pauses the game still has physics steps. An effect that began in one would lock the window that has opened.</summary>
+    private bool IsGamePaused => Clock.TimeScale == 0;
+
     public void HandleBulletHit(BulletAttribute attributes)
     {
+        _movement.Slowing.HandleBulletHit(attributes);
+        if (IsGamePaused)
+            return;
+
         if (attributes.HasFlag(BulletAttribute.Freeze))
         {
             StopAllEffects();
             FreezePlayer(BulletEffectSeconds);
         }
 
-        _movement.Slowing.HandleBulletHit(attributes);
         if (attributes.HasFlag(BulletAttribute.Exploded))
             StunPlayer(BulletEffectSeconds);
     }
 
     public void HandleBulletStop(BulletAttribute attributes) => _movement.Slowing.HandleBulletStop(attributes);
 
-    public bool CanBeStunned(StunType type, float seconds) => HasControl;
+    public bool CanBeStunned(StunType type, float seconds) => HasControl && !IsGamePaused;
 
     public void Stun(StunType type, float seconds, bool silent)
     {

@@ -2,6 +2,7 @@ using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.CrossScene;
+using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Core.Util;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Holding;
@@ -62,6 +63,26 @@ public sealed class PlayerControllerTests
         walker.Player.Stun(StunType.Shocked, 1, silent: false);
 
         Assert.False(game.Windows().IsOpen(WindowType.BackpackView));
+    }
+
+    [Theory]
+    [InlineData(BulletAttribute.Freeze)]
+    [InlineData(BulletAttribute.Exploded)]
+    public void AHitInTheFrameThatPausesTheGameLeavesTheWindowUsable(BulletAttribute bullet)
+    {
+        using var game = new TestGame();
+        var walker = Walker.OnAFloor(game);
+        game.Test.Press(Key.O);
+        Assert.True(game.Get<TimeManager>().IsPaused);
+
+        walker.Player.HandleBulletHit(bullet);
+        Assert.False(walker.Player.CanBeStunned(StunType.Shocked, 1));
+        game.Test.Press(Key.Escape);
+        game.Test.Run(0.5f);
+
+        Assert.Empty(game.ShownWindows());
+        Assert.False(game.Get<TimeManager>().IsPaused);
+        Assert.True(walker.Player.CanBeStunned(StunType.Shocked, 1));
     }
 
     [Theory]
