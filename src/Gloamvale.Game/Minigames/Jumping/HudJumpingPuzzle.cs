@@ -17,8 +17,7 @@ public sealed class HudJumpingPuzzle(HudJumpingPuzzleView view, IWindowHandler w
     public void OnEvent() => _leave?.Invoke();
 }
 
-/// <summary>Unlike the bars of the HUD it lies over the fades of the start, so that its key works from the first moment.</summary>
-[WindowTemplate(WindowType.HudJumpingPuzzle)]
+[WindowTemplate(WindowType.HudJumpingPuzzle, WindowAttribute.IgnoreSort)]
 public sealed class HudJumpingPuzzleView : ViewUi<HudJumpingPuzzle, ILeaveClick>
 {
     protected override void Build(Element root) =>

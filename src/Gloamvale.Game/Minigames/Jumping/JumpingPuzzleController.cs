@@ -78,7 +78,6 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         _prompts.Block(this);
         Routines.Start(Prepare());
         _windows.CloseWindow(WindowType.HudRentBar);
-        _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);
     }
 
     void IEvent<IStartCinematic>.OnEvent() => _isCinematicProcessing = true;
@@ -108,6 +107,9 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         var attention = new PopupTextData(Runtime.Texts.Get("JUMPING_ATTENTION"), Duration: (int)(_config.attentionDuration * 1000));
         _windows.OpenWindow(WindowType.PopupText, attention);
         yield return Wait.For(CountDown());
+
+        // Not before: whoever left then would have paid for a run that he never had.
+        _windows.OpenWindow(WindowType.HudJumpingPuzzle, (Action)Leave);
         StartGameLoop(_course.gameDuration);
     }
 
@@ -186,15 +188,8 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
         End();
     }
 
-    // Only a run that has begun is worth a question.
-    private void Leave()
-    {
-        if (IsRunning)
-            _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-                "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true, destroys: true));
-        else
-            End();
-    }
+    private void Leave() => _windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
+        "JUMPING_TITLE", "JUMPING_LEAVE", "POP_BUT_YES", "POP_BUT_NO", OnLeaveAnswered, closeButtonEnabled: true, destroys: true));
 
     private void OnLeaveAnswered(bool leaves)
     {

@@ -74,7 +74,8 @@ public sealed class JumpingTests : IDisposable
         Game.Play("place 27 0 -2.6 90 0\nwait 0.5\npress E\nuntil text JUMPING_TITLE 2\nclick Decline");
         Assert.Equal(0, courier.TimeLeft);
 
-        Game.Play("wait 2\npress E\nclick AcceptAds\nuntil text JUMPING_START 60");
+        // The key that leaves the course does nothing before the course has begun.
+        Game.Play("wait 2\npress E\nclick AcceptAds\nuntil object JumpingPuzzleController\nwait 2\npress L\nuntil text JUMPING_START 60");
         Assert.InRange(courier.TimeLeft, 570, 600);
         Assert.False(courier.Object.IsActive);
 
