@@ -24,7 +24,7 @@ public sealed class MiniDendroidInstaller(MiniDendroidData data) : IInstaller
 }
 
 /// <summary>Trees throw stones at the crab gun.</summary>
-public sealed class MiniDendroidFacade(MiniDendroidData data, MiniDendroidSpawner spawner, IConfigHolder config)
+public sealed class MiniDendroidFacade(MiniDendroidData data, IConfigHolder config)
     : TurretFacade(SpawnType.MiniDendroidGun, WindowType.HudMiniDendroid, data.GunStand)
 {
     public override MiniGameType Type => MiniGameType.Dendroid;
@@ -38,24 +38,20 @@ public sealed class MiniDendroidFacade(MiniDendroidData data, MiniDendroidSpawne
             record.rotationSpeed, record.rotationSpeedTouch);
     }
 
-    protected override void OnWon() => spawner.DespawnCheckpoint();
-
     private static Wave? Read(MiniDendroidWaveData wave) => Enum.IsDefined(wave.unit)
         ? new(new(wave.interval, DendroidTemplates.ThrowerOf(wave.unit), SpawnType.MiniDendroidWaves),
             (wave.attackIntervalMin, wave.attackIntervalMax), wave.health, wave.hitProbability)
         : null;
 }
 
-/// <summary>Sends the runners after the player, for the story. They are gone once he has won the game.</summary>
+/// <summary>Sends the runners after the player, for the story, which takes them away again.</summary>
 public sealed class MiniDendroidSpawner(SpawnProvider spawns)
 {
     public Task SpawnCheckpoint()
     {
-        DespawnCheckpoint();
+        spawns.Despawn(SpawnType.MiniDendroidCheckPoints);
         return spawns.SpawnAsync(SpawnType.MiniDendroidCheckPoints);
     }
-
-    public void DespawnCheckpoint() => spawns.Despawn(SpawnType.MiniDendroidCheckPoints);
 }
 
 [WindowTemplate(WindowType.HudMiniDendroid, WindowAttribute.IgnoreSort)]

@@ -75,10 +75,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
 
     protected abstract TurretRules ReadRules();
 
-    protected virtual void OnWon()
-    {
-    }
-
     private void Hurt(int damage)
     {
         PlayerHealth = Math.Max(0, PlayerHealth - damage);
@@ -107,8 +103,6 @@ public abstract class TurretFacade(SpawnType gunGroup, WindowType hudWindow, par
             _turret?.Push();
             _turret = null;
         }
-        if (reason == EndGameReason.Win)
-            OnWon();
         if (reason == EndGameReason.Lose && !IsSeparated)
             _stage.RestartTheStory();
         _log.Raise(EndGameEvent, reason);
