@@ -1,52 +1,60 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Audio;
 using Gloamvale.Game.Player;
+using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Props;
 
-/// <summary>A platform between two stops. It never comes down on the player, who would be stuck in it.</summary>
-public sealed class Lift(float height) : Component
+/// <summary>
+/// A platform between two stops. It never comes down on the player, who would be stuck in it, and waits while he is held, as it would
+/// pass through him.
+/// </summary>
+public sealed class Lift(float height) : Component, IFixedUpdate
 {
     private const float Speed = 0.5f;
     private const float Clearance = 0.1f;
 
     [Inject] private readonly PlayerControllerNew _player = null!;
+    [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
     private IClipHolder? _hum;
+    private Vector3 _stop;
 
     /// <summary>Where it is placed, and afterwards where it last arrived.</summary>
     public bool IsUp { get; set; }
 
     public bool IsMoving { get; private set; }
 
+    private Body Platform => Object.Require<Body>();
+
     public void Ride()
     {
-        if (!IsMoving)
-            Routines.Start(Travel());
-    }
+        if (IsMoving)
+            return;
 
-    protected override void OnDisable() => _hum?.Stop();
-
-    private IEnumerator<Wait> Travel()
-    {
-        var (body, floor) = (Object.Require<Body>(), Object.GetInChildren<BoxCollider>()!);
-        var place = body.Position;
-        var stop = place.Y + (IsUp ? -height : height);
+        _stop = Platform.Position + Vector3.UnitY * (IsUp ? -height : height);
         IsMoving = true;
         _hum = _audio.PlaySound3DAtTransform("event:/Interactable/Lift", Object);
-        while (place.Y != stop)
-        {
-            yield return Wait.NextFrame;
-            if (IsUp && IsPlayerBelow(floor.Volume))
-                continue;
+    }
 
-            place.Y = Maths.MoveTowards(place.Y, stop, Speed * Clock.Delta);
-            body.MoveTo(place);
+    // Not once a frame: the way of a long one in a single step would throw up whoever stands on it.
+    public void FixedUpdate()
+    {
+        if (!IsMoving || _state.HasAnyState(PlayerState.IsCaught | PlayerState.IsFrozen)
+            || (IsUp && IsPlayerBelow(Object.GetInChildren<BoxCollider>()!.Volume)))
+            return;
+
+        if (Platform.Position != _stop)
+        {
+            Platform.MoveTo(Maths.MoveTowards(Platform.Position, _stop, Speed * Clock.FixedStep));
+            return;
         }
 
         _hum?.Stop();
         (IsUp, IsMoving) = (!IsUp, false);
     }
+
+    protected override void OnDisable() => _hum?.Stop();
 
     private bool IsPlayerBelow(Volume floor) => _player.Object.Position.Y < floor.Center.Y - 0.5f
         && Runtime.Physics.Overlaps(floor with { Center = floor.Center - Vector3.UnitY * Clearance }, LayerMask.Of(Layers.Player));

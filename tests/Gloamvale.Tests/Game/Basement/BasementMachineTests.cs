@@ -230,7 +230,7 @@ public sealed class BasementMachineTests
         using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
         cistern.Player.Catch();
         cistern.Player.UnCatch();
-        cistern.Place(-15.3f, -3.4f, -11.8f);
+        cistern.Place(-16.6f, -3.4f, -11.8f);
         cistern.Game.Play("face Vis_GrottoLiftButton1\nwait 0.3\npress E\nwait 2");
         var lift = cistern.Named("Vis_GrottoLift");
         cistern.Player.Catch();
@@ -241,6 +241,39 @@ public sealed class BasementMachineTests
 
         cistern.Player.UnCatch();
         cistern.Game.Play("wait 4\nface Vis_GrottoDoorLock\nwait 0.3\npress E\nwait 2\ngoto -12.5 0 -12");
+    }
+
+    [Theory]
+    [InlineData("Vis_GrottoLift")]
+    [InlineData("Vis_LostLift")]
+    public void ALiftCarriesThePlayerWithoutAHopAtTenFramesASecondAndWaitsWhileHeIsFrozen(string name)
+    {
+        using var cistern = Cistern.Quiet(DifficultyMode.Ghost);
+        var lift = cistern.Named(name);
+        var (bottom, hops) = (lift.Position.Y, 0);
+        cistern.Place(lift.Position.X, bottom + 0.2f, lift.Position.Z);
+        cistern.Run(0.5f);
+        var standing = cistern.Player.Object.Position.Y - bottom;
+
+        cistern.Named<UsableObject>($"{name}Button1").Interact();
+        Ride(seconds: 2);
+        cistern.Player.FreezePlayer(3);
+        Ride(seconds: 0.2f);
+        var held = lift.Position.Y;
+        Ride(seconds: 2.5f);
+        Assert.Equal(held, lift.Position.Y, 0.001f);
+        Ride(seconds: 8);
+
+        Assert.Equal((3.4f, 0), (MathF.Round(lift.Position.Y - bottom, 1), hops));
+
+        void Ride(float seconds)
+        {
+            for (var frame = 0; frame < seconds * 10; frame++)
+            {
+                cistern.Game.Runtime.Step(0.1f);
+                hops += MathF.Abs(cistern.Player.Object.Position.Y - lift.Position.Y - standing) > 0.05f ? 1 : 0;
+            }
+        }
     }
 
     [Fact]
