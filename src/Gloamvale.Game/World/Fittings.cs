@@ -39,7 +39,10 @@ public static class Fittings
         return thing;
     }
 
-    /// <summary>A box that is only aimed at: nothing bumps into it.</summary>
+    /// <summary>
+    /// A box that is only aimed at: nothing bumps into it. It must end before the eyes of whoever stands as near as he can, since a look
+    /// from within a box doesn't meet it.
+    /// </summary>
     public static SceneObject AimedAt(this SceneObject thing, Vector3 size, Vector3 center = default)
     {
         thing.Layer = Layers.RaycastOnly;

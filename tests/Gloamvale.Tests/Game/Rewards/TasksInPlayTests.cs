@@ -92,8 +92,11 @@ public sealed class TasksInPlayTests : IDisposable
             Assert.Equal((!hasAds, hasAds), (jobs.CanShowHint, arrow.Target is not null));
         }
 
-        StandAt(arrow.Target!.Position - Vector3.UnitX);
-        _game.Play(pilot.Use(arrow.Target!));
+        // He walks right up to it.
+        StandAt(arrow.Target!.Position - Vector3.UnitZ);
+        _game.Play("press W 1");
+        _game.Play(pilot.Face(arrow.Target!));
+        _game.Play("wait 0.3\npress E");
         _game.Test.Run(1);
         Assert.Equal((1, true, null), (jobs.TasksData.Single().Progress, jobs.CanShowHint, arrow.Target));
         Assert.Contains("CollectItems OddSock", WhatCounts());

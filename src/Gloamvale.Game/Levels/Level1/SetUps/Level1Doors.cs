@@ -57,7 +57,7 @@ internal sealed class Level1Doors : ILevelSetUp
 
         // It reaches out as far as the other houses' doors.
         level.With("Vis_HomeDoor", door =>
-            door.AimedAt(new Vector3(1.8f, 2.6f, 1.3f), Vector3.UnitY * 1.3f).Add<HomeDoor>().Object.Tag = "HomeDoor");
+            door.AimedAt(new Vector3(1.8f, 2.6f, 0.8f), Vector3.UnitY * 1.3f).Add<HomeDoor>().Object.Tag = "HomeDoor");
     }
 
     private static SceneObject OnLeaf(LevelBuilder level, string name, DoorBase door) => Mount(level.Node($"Pt_Lock_{name}"), door.Object);

@@ -49,7 +49,7 @@ internal sealed class Level1Props : ILevelSetUp
         level.With("Vis_Chest", chest => level.AddChest(chest.Boxed()).Require<MeshRenderer>().Enabled = false);
         level.With("Pt_Stove", AddStove);
         level.With("Vis_VenusTrap", AddVenusTrap);
-        level.With("Pt_MindReader", seat => seat.AimedAt(new Vector3(1.3f, 2.2f, 1.6f), Vector3.UnitY * 1.1f)
+        level.With("Pt_MindReader", seat => seat.AimedAt(new Vector3(1.3f, 2, 1.4f), Vector3.UnitY)
             .Add(new MindReader(seat.AddParticles(WorldEffects.Thoughts, Vector3.UnitY * 1.7f, plays: false), effectDuration: 3)));
         level.With("Pt_AppleTree", tree => tree.Add(new AppleAutoSpawner(AppleSeconds, level.Nodes("Pt_AppleDrop_"))));
         AddLift(level);
@@ -77,7 +77,7 @@ internal sealed class Level1Props : ILevelSetUp
     private static void AddVenusTrap(SceneObject plant)
     {
         var mouth = plant.AddTrigger("Mouth", new Vector3(0, 1.3f, 0.5f), new Vector3(1.1f));
-        var jaw = plant.AddChild("Jaw", new Vector3(0, 1.2f, 0.5f)).AimedAt(new Vector3(1.1f)).Add(new Remark("TRAP_HOLDS_GUN") { Enabled = false });
+        var jaw = plant.AddChild("Jaw", new Vector3(0, 1.2f, 0.5f)).AimedAt(new Vector3(0.9f)).Add(new Remark("TRAP_HOLDS_GUN") { Enabled = false });
         plant.Add(new VenusTrap(plant, mouth.Add<TriggerEnter>()) { Jaw = jaw });
     }
 

@@ -8,23 +8,23 @@ namespace Gloamvale.Game.Levels.Level1.SetUps;
 /// <summary>Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds, the wrong duck.</summary>
 internal sealed class Level1Refusals : ILevelSetUp
 {
-    private const float DoorHeight = 2.4f;
+    private static readonly (Vector3 AlongX, Vector3 AlongZ) Door = (new(1.3f, 2.4f, 0.3f), new(0.3f, 2.4f, 1.3f));
     private static readonly Vector3 ArcadeMachine = new(1, 2, 0.86f);
 
-    private static readonly (string Name, string Words, Vector3 Foot)[] Doors =
+    private static readonly (string Name, string Words, Vector3 Foot, Vector3 Size)[] Doors =
     [
-        ("MaryFrontDoor", "DOOR_MARY", new Vector3(-39, 0, 33.9f)),
-        ("PeterFrontDoor", "DOOR_PETER", new Vector3(-41.9f, 0, -29.3f)),
-        ("PetShopDoor", "DOOR_PET_SHOP", new Vector3(32.9f, 0, -0.2f)),
-        ("PoliceDoor", "DOOR_POLICE", new Vector3(42.5f, 0, 37.9f)),
-        ("StoreDoor", "DOOR_STORE", new Vector3(46, 0, -13.35f)),
+        ("MaryFrontDoor", "DOOR_MARY", new Vector3(-39, 0, 33.9f), Door.AlongX),
+        ("PeterFrontDoor", "DOOR_PETER", new Vector3(-41.9f, 0, -29.3f), Door.AlongZ),
+        ("PetShopDoor", "DOOR_PET_SHOP", new Vector3(32.9f, 0, -0.2f), Door.AlongZ),
+        ("PoliceDoor", "DOOR_POLICE", new Vector3(42.5f, 0, 37.9f), Door.AlongX),
+        ("StoreDoor", "DOOR_STORE", new Vector3(46, 0, -13.35f), Door.AlongX),
     ];
 
     public void SetUp(LevelBuilder level)
     {
-        foreach (var (name, words, foot) in Doors)
+        foreach (var (name, words, foot, size) in Doors)
         {
-            level.Scene.Add(name, foot).AimedAt(new Vector3(1.3f, DoorHeight, 1.3f), Vector3.UnitY * DoorHeight / 2)
+            level.Scene.Add(name, foot).AimedAt(size, Vector3.UnitY * size.Y / 2)
                 .Add(new CrossSceneSceneObject()).Object.Add(new DoorDummyLocked { Words = words });
         }
 

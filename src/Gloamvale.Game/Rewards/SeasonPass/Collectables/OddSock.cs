@@ -1,3 +1,4 @@
+using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Assets;
 using Gloamvale.Game.Core.Input;
 using Gloamvale.Game.Inventory.Views;
@@ -12,7 +13,8 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
     private const float SeenFrom = 40;
     private const float Swing = 9;
 
-    private static readonly Vector3 AimSize = new(0.7f, 1.6f, 0.6f);
+    private static readonly Vector3 AimSize = new(0.7f, 1.6f, 0.4f);
+    private static readonly Vector3 PlungerSize = new(0.24f, 1.5f, 0.24f);
     private static readonly string[] Patterns = ["Winter", "Spring", "Summer", "Autumn"];
 
     [Inject] private readonly VexelPassManager _pass = null!;
@@ -46,6 +48,9 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
         var model = root.Runtime.Content.Require<Model>(ModelKey);
         foreach (var pattern in Patterns)
             item._socks.Add(Dress(root.AddChild(pattern, model.FindNode($"Vis_{pattern}")?.Position ?? default), pattern));
+        var plunger = root.AddChild("Plunger");
+        plunger.Layer = Layers.IgnoreRaycast; // It is too thin to hide anybody.
+        plunger.Add(new BoxCollider { Center = Vector3.UnitY * PlungerSize.Y / 2, Size = PlungerSize, Surface = "Wood" });
         root.AimedAt(AimSize, Vector3.UnitY * AimSize.Y / 2).Add(new Handle(item) { IncludeChildren = true });
         root.Add(new Glint(item._socks[0].LocalPosition - Vector3.UnitY * 0.2f, static () => true));
     }
