@@ -74,7 +74,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         _house = root.AddImage("House", HouseFront.Wall).At(Anchor.Center, 0, 6).Sized(HouseFront.Size.X, HouseFront.Size.Y);
 
         for (var i = 0; i < Windows; i++)
-            Days.Add(_house.Add<DailyRewardItemView>($"Day{i + 1}").At(Anchor.TopLeft, 135 + i % Columns * 385, 238 + i / Columns * 328));
+            Days.Add(_house.Add<DailyRewardItemView>($"Day{i + 1}").At(Anchor.TopLeft, 135 + i % Columns * 385, 230 + i / Columns * 344));
         Days.Add(Door = _house.Add<DailyRewardSkinItemView>("Day7").At(Anchor.BottomRight, -80, -22));
         foreach (var day in Days)
             OnClick(day.Button, () => this.Event1());

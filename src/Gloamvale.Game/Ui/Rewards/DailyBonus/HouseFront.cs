@@ -96,9 +96,9 @@ public static class HouseFront
     private static void DrawWall(SKCanvas canvas)
     {
         var (width, height) = (Size.X, Size.Y);
-        using var siding = Sketch.Polygon(new(20, 170), new(width - 20, 170), new(width - 26, 512), new(26, 512));
-        using var bricks = Sketch.Polygon(new(26, 500), new(width - 26, 500), new(width - 20, height - 20), new(20, height - 20));
-        using var beam = Sketch.Crooked(new Rect(8, 490, width - 16, 28), 5, 4, seed: 2);
+        using var siding = Sketch.Polygon(new(20, 170), new(width - 20, 170), new(width - 26, 524), new(26, 524));
+        using var bricks = Sketch.Polygon(new(26, 518), new(width - 26, 518), new(width - 20, height - 20), new(20, height - 20));
+        using var beam = Sketch.Crooked(new Rect(8, 511, width - 16, 20), 5, 4, seed: 2);
         using var roof = Sketch.Polygon(new(-44, 188), new(96, 22), new(width - 120, 14), new(width + 44, 184));
         using var chimney = Sketch.Crooked(new Rect(1160, -62, 96, 120), 4, 6, seed: 5);
         using var house = Sketch.Polygon(new(20, 170), new(width - 20, 170), new(width - 20, height - 20), new(20, height - 20));

@@ -5,7 +5,6 @@ public sealed class PipeJoint : Element, IUpdate
 {
     private const float DripSeconds = 1.7f;
     private const float FallSeconds = 0.55f;
-    private const float FallHeight = 300;
     private const float PuffSeconds = 2.2f;
     private const float PuffHeight = 330;
 
@@ -15,6 +14,9 @@ public sealed class PipeJoint : Element, IUpdate
     private float _time;
 
     public bool IsReady { get; set; }
+
+    /// <summary>The bucket stands on the lower edge of the window, however high that is.</summary>
+    private float FallHeight => Parent!.Size.Y - Position.Y - 170;
 
     public void Update()
     {
@@ -27,6 +29,7 @@ public sealed class PipeJoint : Element, IUpdate
 
         // The splash of the last drop.
         var since = _time % DripSeconds;
+        _bucket.Position = new Vector2(0, 50 + FallHeight + 40);
         _bucket.Turned(!IsReady && since < 0.3f ? 4 * (1 - since / 0.3f) * MathF.Sin(since * 40) : 0);
         for (var i = 0; i < _puffs.Length; i++)
             Drift(_puffs[i], (_time / PuffSeconds + (float)i / _puffs.Length) % 1, i);
@@ -35,7 +38,7 @@ public sealed class PipeJoint : Element, IUpdate
     protected override void OnAttach()
     {
         _drop = this.AddImage("Drop", WheelArt.Drop).At(Anchor.Center).Sized(34, 34);
-        _bucket = this.AddImage("Bucket", WheelArt.Bucket).At(Anchor.Center, 0, 50 + FallHeight + 40).Sized(190, 190);
+        _bucket = this.AddImage("Bucket", WheelArt.Bucket).At(Anchor.Center).Sized(190, 190);
         for (var i = 0; i < _puffs.Length; i++)
             _puffs[i] = this.AddImage("Puff", WheelArt.Puff).At(Anchor.Center).Sized(160, 160);
     }

@@ -48,8 +48,11 @@ internal static class WheelArt
     {
         const float Brick = 120;
         const float Course = 54;
-        canvas.Scale(size.X / Wall.Size.X, size.Y / Wall.Size.Y);
-        var box = new Rect(default, Wall.Size);
+
+        // Not stretched, or the pipe wouldn't lie behind the wheel in a window of another shape.
+        var scale = MathF.Min(size.X / Wall.Size.X, size.Y / Wall.Size.Y);
+        canvas.Scale(scale);
+        var box = new Rect(default, size / scale);
         using var wall = Sketch.Crooked(box.Inset(-2), 0, 0, seed: 0);
         canvas.Fill(wall, Ink, Color.Hex(0x221842), Color.Hex(0x38255C));
         var random = new Random(8);
@@ -64,7 +67,7 @@ internal static class WheelArt
 
         // The pipe comes from the left, holds the valve, and leaves by the floor.
         DrawPipe(canvas, new Rect(-40, PipeHeight - 46, WheelPlace + 70, 92), isUpright: false);
-        DrawPipe(canvas, new Rect(WheelPlace - 46, PipeHeight, 92, 560), isUpright: true);
+        DrawPipe(canvas, new Rect(WheelPlace - 46, PipeHeight, 92, box.Height - PipeHeight + 90), isUpright: true);
         foreach (var joint in new[] { new Rect(150, PipeHeight - 62, 46, 124), new Rect(WheelPlace - 62, 985, 124, 46) })
         {
             using var ring = Sketch.Crooked(joint, 10, 3, seed: 5);
