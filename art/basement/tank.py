@@ -128,14 +128,24 @@ def _grotto(m):
     grating(m, (-20.4, -19.6), (-10.4, -6.3))
     m.lamp("Grotto", (-23, 3.2, -13.6), "verdigris", 9, 2.0)
     m.point("Fog", (-23, 0.4, -13))
-    lift(m, GROTTO, "GrottoLift", -15.27, -12)
-    push_button(m, "GrottoLiftButton1", (-15.3, 1.6, -12.85), 0, post=True)
+    _lift_pier(m)
+    lift(m, GROTTO, "GrottoLift", -16.57, -12)
+    push_button(m, "GrottoLiftButton1", (-16.6, 1.6, -12.85), 0, post=True)
     push_button(m, "GrottoLiftButton2", (-14.32, 1.3, -10.2), 270)
     sign(m, at(-14.25, -10.2, 270, 1.85), "LIFT to the hall\nGet on first", 1.5, 0.18)
-    push_button(m, "GrottoLiftButton3", (-14.32, UP + 1.3, -10.85), 270)
+    push_button(m, "GrottoLiftButton3", (-14.32, UP + 1.3, -10.55), 270)
     for y in (2.3, UP + 2.3):
         bulkhead(m, at(-14.25, -10.2, 270, y))
     m.point("StarKey", (-23.6, 0.02, -14.2))
+
+
+def _lift_pier(m):
+    """The door above swings out over it. Over the lift, its leaf would hold back whoever rides up."""
+    x, z = (-15.55, -14.25), (-13, -11)
+    m.block(x, (0, UP), z, "bricks:deep", skip="-y")
+    m.solid(x, (0, UP), z, nav=0)
+    for side in (z[0] + 0.06, z[1] - 0.06):
+        balustrade(m, (x[1], UP, side), (x[0] + 0.05, UP, side))
 
 
 def _frog(m):

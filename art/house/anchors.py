@@ -134,7 +134,7 @@ def _routes(m):
     m.point("Neighbor", (0, FIRST, 8), 180)
     m.point("BasementDoor", (-8.5, CELLAR, 13), 90)
     m.point("MarySecretBasement", (-43, BASEMENT, 40), 120)
-    read, stir = ((-8, FIRST, 8.6, 90), {"idle": "Read", "prop": "Newspaper"}), ((8.2, FIRST, 4, 90), {"idle": "Stir", "prop": "Ladle"})
+    read, stir = ((-8, FIRST, 8.6, 90), {"idle": "Read"}), ((8.2, FIRST, 4, 90), {"idle": "Stir"})
     passing = {"suppressIdle": 1}
     # All over his ground, and then where the main story has the player look for something. Not in the cellar, which has one way out.
     rounds = {
@@ -143,7 +143,7 @@ def _routes(m):
             stir,
             ((5, FIRST, 12.5, 0), passing),
             ((17.8, 0, 12, 270), {}),
-            ((-12.3, 0, 19.5, 270), {"idle": "Water", "prop": "WateringCan"}),
+            ((-12.3, 0, 19.5, 270), {"idle": "Water"}),
             ((-10.8, 0, 12.5, 270), passing),  # Whoever comes over the wall waits there for him to go.
             read,
             ((0, SECOND, 8, 90), passing),

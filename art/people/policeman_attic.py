@@ -80,9 +80,10 @@ def _doughnut(figure):
     policeman.buttons(figure, BRASS)
     # One bite is gone.
     ring = figure.back(0.78)
-    path = [((0.46 * cos(radians(turn)), 0.045 + 0.44 * sin(radians(turn)), 0.78), 0.15) for turn in range(75, 376, 25)]
-    ring.tube("e8b06a", path, sides=7)
-    ring.tube("f08cb0", [((x, y, z + 0.035), radius * 0.94) for (x, y, z), radius in path], sides=7)
+    # The icing ends before the dough: in one plane, their cut faces would flicker.
+    for paint, first, last, lift, radius in (("e8b06a", 75, 375, 0, 0.15), ("f08cb0", 78, 372, 0.035, 0.141)):
+        turns = [radians(min(max(turn, first), last)) for turn in range(75, 376, 25)]
+        ring.tube(paint, [((0.46 * cos(turn), 0.045 + 0.44 * sin(turn), 0.78 + lift), radius) for turn in turns], sides=7)
     for number in range(9):
         turn, lift = radians(85 + number * 33), (0.15, 0.11, 0.13)[number % 3]
         reach = 0.46 + (0.1, 0.02, -0.05)[number % 3]

@@ -94,8 +94,10 @@ def _water_main(m, middle, half_span, words):
 def _way_up_the_bank(m):
     """Steps of 0.75 m: a crate, a row of them on the cart, the bank. A low wall keeps whoever lands there from running on into the yard."""
     cart(m, (-21, 0, 18), 0)
+    # Two abreast, as the jump from the single one isn't always straight.
     for z, paint in ((17.09, "pine"), (17.85, "oak"), (18.61, "pine")):
-        crate(m, (-20.43, 0.75, z), paint=paint)
+        for x in (-21.19, -20.43):
+            crate(m, (x, 0.75, z), paint=paint)
     crate(m, (-20.5, 0, 16.31))
     with m.fineness(8):
         m.block((-17.85, -17.53), (2, 2.55), (13.8, 20.4), "bricks:pebble", bevel=0.05, solid="Stone")
