@@ -27,7 +27,9 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
 
     public bool IsActivationInstantaneous => false;
 
-    /// <summary>The frame that pauses the game still has physics steps. An effect that began in one would lock the window that has opened.</summary>
+    /// <summary>
+    /// The frame that pauses the game still has physics steps. An effect that began in one would lock the window that has opened.
+    /// </summary>
     private bool IsGamePaused => Clock.TimeScale == 0;
 
     public void HandleBulletHit(BulletAttribute attributes)
