@@ -8,13 +8,15 @@ namespace Gloamvale.Benchmarks.Attacks.Server;
 internal sealed class CodesWithoutEnd : IAttack
 {
     private const int Ranges = 256;
-    private const int Askers = 2000;
+
+    /// <summary>Thousands would measure what so many connections cost, here also the one who sends them.</summary>
+    private const int Askers = 64;
+
     private const int Seconds = 8;
 
     /// <summary>Forty, and three times as many at once in the beginning.</summary>
     private const int MostCodes = 60;
 
-    /// <summary>A busy computer takes a third of it. Without a limit it was two seconds.</summary>
     private const int MostMilliseconds = 1000;
 
     public string Attempt => $"A home asks from {Ranges} ranges of its addresses for transfer codes, without an account, as fast as it can";
