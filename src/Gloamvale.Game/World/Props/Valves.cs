@@ -123,6 +123,9 @@ public sealed class DoorVertical(SceneObject socket, SaveComponentBase movingPar
         {
             Opened = !Opened;
             Log.Raise(OnChangeState);
+
+            // Whoever still looks at the valve can take it off now.
+            _hands.UpdateHud();
         });
     }
 }
