@@ -4,6 +4,7 @@ using System.Text;
 using Dapper;
 using Gloamvale.Server.Relays;
 using Gloamvale.Wire.Api;
+using Microsoft.Data.Sqlite;
 using Npgsql;
 
 namespace Gloamvale.Server.Tests;
@@ -239,6 +240,10 @@ public sealed class NodeTests
 
         await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path });
 
+        // While it is read, the files beside it stay.
+        await using var reader = new SqliteConnection($"Data Source={folder["server.db"]}");
+        await reader.OpenAsync();
+        await reader.ExecuteScalarAsync("SELECT COUNT(*) FROM Players");
         foreach (var file in Directory.GetFiles(folder.Path, "server.db*"))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
