@@ -392,8 +392,8 @@ public sealed class HandsTests
         var he = Holding(game, "Apple3");
         he.Walker.Hold(Key.W);
 
-        // After some seconds the belt hides the item's name, which must not happen in the measured frames.
-        game.Test.Run(8);
+        // The belt hides the item's name, and what has been saved is copied, ten seconds after the copy before.
+        game.Test.Run(11);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         game.Test.Run(3);
