@@ -72,8 +72,8 @@ public sealed class Evening : IEnemyCaughtEvent
         // On Normal the main story changes the neighbour's rounds, which Play does in its place. The open gate changes them for good.
         _rounds = mode != DifficultyMode.Normal || _isWild ? [] : _services.Resolve<NpcLevelSpawnData>().NormalNpcData
             .First(entry => entry.TemplateName == nameof(Neighbor)).PatrolPointSets;
-        _neighbor.OnStateChanged += (him, _) =>
-            Chases += him is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
+        _neighbor.OnStateChanged += (man, _) =>
+            Chases += man is { State: EnemyState.ChasePlayer, PreviousEnemyState: not EnemyState.Jumping } ? 1 : 0;
         scene.GetAll<DoorRegular>().FindAll(door => door.GetType() == typeof(DoorRegular)).ForEach(door => door.ForceUnlock());
         _trespasser = new Trespasser(scene, temper, seed);
 

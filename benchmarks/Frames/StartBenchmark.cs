@@ -39,11 +39,11 @@ public sealed class StartBenchmark : IBenchmark
         // The first start isn't counted, as it fills the driver's cache with the shaders of this scene.
         start("");
         var starts = Enumerable.Range(0, Starts).Select(_ => start("")).ToList();
-        var course = Path.GetFullPath($"start-{goal}.svg");
-        start($"course \"{course}\"");
+        var trace = Path.GetFullPath($"start-{goal}.svg");
+        start($"trace \"{trace}\"");
 
         var (seconds, peak) = (Bench.Median([.. starts.Select(each => each.Seconds)]), Bench.Median([.. starts.Select(each => each.Peak)]) / Megabyte);
-        Console.WriteLine($"start to the {goal}: {seconds:F2} s of {mostSeconds:F2}, {peak} MB at most; see {course}");
+        Console.WriteLine($"start to the {goal}: {seconds:F2} s of {mostSeconds:F2}, {peak} MB at most; see {trace}");
         return seconds <= mostSeconds && peak <= mostMegabytes;
     }
 

@@ -31,7 +31,7 @@ public sealed class Runtime : IDisposable
         Share(this);
         Share(Log);
 
-        Course = options.Course;
+        Trace = options.Trace;
         IsDeveloper = options.IsDeveloper;
         Seed = options.Seed ?? Random.Shared.Next();
         Random = Share(new Random(Seed));
@@ -92,8 +92,8 @@ public sealed class Runtime : IDisposable
     /// <summary>The services that live for the whole run.</summary>
     public Container Project { get; }
 
-    /// <inheritdoc cref="RuntimeOptions.Course"/>
-    public Course? Course { get; }
+    /// <inheritdoc cref="RuntimeOptions.Trace"/>
+    public ThreadTrace? Trace { get; }
 
     /// <summary>A run with the developer's tools: cheats, overlays.</summary>
     public bool IsDeveloper { get; }

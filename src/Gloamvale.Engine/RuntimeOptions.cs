@@ -26,7 +26,7 @@ public sealed record RuntimeOptions
     public bool IsDeveloper { get; init; }
 
     /// <summary>Given when somebody wants to see what a start spends its time on.</summary>
-    public Course? Course { get; init; }
+    public ThreadTrace? Trace { get; init; }
 
     /// <summary>Whether to open the sound card.</summary>
     public bool IsAudible { get; init; }

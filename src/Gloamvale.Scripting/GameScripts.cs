@@ -11,7 +11,7 @@ public static class GameScripts
     /// <summary>A new instance of each class with this interface, in the order of their names.</summary>
     public static List<T> All<T>() =>
     [
-        .. Heirs.Of<T>(typeof(GameScripts).Assembly)
+        .. DerivedTypes.Of<T>(typeof(GameScripts).Assembly)
             .OrderBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (T)Activator.CreateInstance(type)!),
     ];

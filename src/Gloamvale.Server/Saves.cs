@@ -12,7 +12,7 @@ namespace Gloamvale.Server;
 /// What players keep here, as bytes that only their game reads. The tag is made from the content: of two devices that write at once one
 /// is told so, and one that repeats a request whose answer was lost isn't.
 /// </summary>
-public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom room, ServerSettings settings) : IDisposable
+public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity capacity, ServerSettings settings) : IDisposable
 {
     public const int MaxLength = 16 * 1024 * 1024;
 
@@ -134,7 +134,7 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveRoom roo
             var grows = !lengths.Remove(key, out var before) || content.Length > before;
             if (lengths.Count >= Most)
                 return Results.BadRequest();
-            if (!await room.HasAsync(db, caller.Home, content.Length, before))
+            if (!await capacity.HasAsync(db, caller.Home, content.Length, before))
                 return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
 
             // It counts for the household in which it became so large.

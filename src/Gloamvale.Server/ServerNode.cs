@@ -86,7 +86,7 @@ public sealed class ServerNode : IAsyncDisposable
         app.UseAuthorization();
         app.Use((http, next) =>
         {
-            app.Services.GetRequiredService<LastPlayer>().Greet();
+            app.Services.GetRequiredService<IdleShutdown>().NoteActivity();
             return next(http);
         });
         app.MapGet("/health/live", () => Results.Ok()).DisableRateLimiting();

@@ -21,14 +21,14 @@ internal static class ServerServices
         services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
         services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
-        services.AddSingleton<LobbyDoor>().AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>();
-        services.AddSingleton<SharedAnswers>().AddSingleton<SaveTraffic>().AddSingleton<SaveRoom>().AddSingleton<Saves>();
-        AddRounds<RelayNode>(services);
-        AddRounds<HostWatch>(services);
-        AddRounds<GuestWatch>(services);
-        AddRounds<Heartbeats>(services);
-        AddRounds<Sweeper>(services);
-        AddRounds<LastPlayer>(services);
+        services.AddSingleton<LobbyAdmission>().AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>();
+        services.AddSingleton<SharedAnswers>().AddSingleton<SaveTraffic>().AddSingleton<SaveCapacity>().AddSingleton<Saves>();
+        AddPeriodic<RelayNode>(services);
+        AddPeriodic<HostWatch>(services);
+        AddPeriodic<GuestWatch>(services);
+        AddPeriodic<Heartbeats>(services);
+        AddPeriodic<Sweeper>(services);
+        AddPeriodic<IdleShutdown>(services);
 
         services.Configure<HostOptions>(host => host.ShutdownTimeout += TimeSpan.FromMinutes(settings.StopWithin));
         services.ConfigureHttpJsonOptions(json => OnlineApi.Tighten(json.SerializerOptions));
@@ -73,7 +73,7 @@ internal static class ServerServices
             logging.ClearProviders().AddProvider(own);
     }
 
-    private static void AddRounds<T>(IServiceCollection services) where T : Rounds =>
+    private static void AddPeriodic<T>(IServiceCollection services) where T : PeriodicService =>
         services.AddSingleton<T>().AddHostedService(all => all.GetRequiredService<T>());
 
     /// <summary>So many requests a second on average, and three times as many at once.</summary>

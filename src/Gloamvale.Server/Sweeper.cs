@@ -6,7 +6,7 @@ using Gloamvale.Server.Relays;
 namespace Gloamvale.Server;
 
 /// <summary>Removes what has ended. Nobody is shown it before that either.</summary>
-public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : Rounds(TimeSpan.FromSeconds(10), log)
+public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : PeriodicService(TimeSpan.FromSeconds(10), log)
 {
     /// <summary>A host whose line is out can come back to the lobby for so long.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
@@ -14,7 +14,7 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
     private DateTimeOffset _clockBegan;
     private long _clockSet;
 
-    protected override async Task RoundAsync(CancellationToken stop)
+    protected override async Task RunOnceAsync(CancellationToken stop)
     {
         if (IsClockNew())
             return;

@@ -57,7 +57,7 @@ internal static class Program
 
     private static (int ExitCode, bool WantsRestart) Run(CommandLine line)
     {
-        var course = line.ScriptFile is null ? null : new Course();
+        var trace = line.ScriptFile is null ? null : new ThreadTrace();
         using var folderLock = DataFolderLock.Take(line.DataFolder);
         var isPlayed = line is { HasWindow: true, ScriptFile: null };
         using var notices = isPlayed ? new DBusNotices(Title) : null;
@@ -66,8 +66,8 @@ internal static class Program
             : null;
 
         // What takes longest is done side by side: setting the game up, and opening the window.
-        using var game = new GameOnItsWay(() => Create(line, window, course), runtime => SetUp(runtime, line));
-        using (course?.Begin("Window"))
+        using var game = new GameOnItsWay(() => Create(line, window, trace), runtime => SetUp(runtime, line));
+        using (trace?.Begin("Window"))
             window?.Open().SetIcon(Icons.Apple);
         using var shaders = window is null ? null : new ShaderWarmUp(window, Looks.All);
 
@@ -99,9 +99,9 @@ internal static class Program
         return (loop?.Run(script) ?? WindowlessLoop.Run(runtime, script!, line.IsRealTime), runtime.WantsRestart);
     }
 
-    private static Runtime Create(CommandLine line, GameWindow? window, Course? course)
+    private static Runtime Create(CommandLine line, GameWindow? window, ThreadTrace? trace)
     {
-        using var step = course?.Begin("Runtime");
+        using var step = trace?.Begin("Runtime");
         return new Runtime(new RuntimeOptions
         {
             DataFolder = line.DataFolder,
@@ -112,7 +112,7 @@ internal static class Program
             IsRepeatable = line is { HasWindow: false, IsRealTime: false },
             Seed = line.Seed,
             IsDeveloper = line.IsDeveloper,
-            Course = course,
+            Trace = trace,
         });
     }
 
@@ -120,7 +120,7 @@ internal static class Program
     {
         using var scope = runtime.Enter();
         Task.Run(() => ConfigHolder.Rehearse(runtime)).Forget(runtime.Log);
-        using var step = runtime.Course?.Begin("Services");
+        using var step = runtime.Trace?.Begin("Services");
         GameSetup.Start(runtime, line.Scene);
     }
 

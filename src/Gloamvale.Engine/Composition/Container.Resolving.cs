@@ -20,10 +20,10 @@ public sealed partial class Container
     public T Resolve<T>(string? id = null) => (T)Resolve(typeof(T), id);
 
     /// <inheritdoc cref="Resolve{T}"/>
-    public object Resolve(Type contract, string? id = null) => Satisfy(new Need(contract, id), null)!;
+    public object Resolve(Type contract, string? id = null) => Satisfy(new Dependency(contract, id), null)!;
 
     public T? TryResolve<T>(string? id = null)
-        where T : class => (T?)Satisfy(new Need(typeof(T), id, IsOptional: true), null);
+        where T : class => (T?)Satisfy(new Dependency(typeof(T), id, IsOptional: true), null);
 
     public List<T> ResolveAll<T>() => [.. ResolveAll(typeof(T)).Cast<T>()];
 
@@ -64,18 +64,18 @@ public sealed partial class Container
     }
 
     /// <summary>What injecting this type would miss, found without creating anything.</summary>
-    public IEnumerable<Need> UnmetNeeds(Type type, bool withConstructor = false) => InjectionPlan.Of(type).Members
+    public IEnumerable<Dependency> MissingDependencies(Type type, bool withConstructor = false) => InjectionPlan.Of(type).Members
         .Concat(withConstructor ? [InjectionPlan.Of(type).Constructor] : [])
-        .SelectMany(member => member.Needs)
-        .Where(need => !need.IsOptional && ElementOf(need.Contract) is null && !Has(LazyValueOf(need.Contract) ?? need.Contract, need.Id));
+        .SelectMany(member => member.Dependencies)
+        .Where(dependency => !dependency.IsOptional && ElementOf(dependency.Contract) is null && !Has(LazyValueOf(dependency.Contract) ?? dependency.Contract, dependency.Id));
 
     /// <summary>The same for each service of this container that is still to be built.</summary>
-    public IEnumerable<(Type Service, Need Need)> UnmetNeedsOfServices() =>
+    public IEnumerable<(Type Service, Dependency Dependency)> MissingDependenciesOfServices() =>
         from binding in _bindings
         where binding is { Instance: null, Function: null }
-        from need in UnmetNeeds(binding.Type, withConstructor: true)
-        where !binding.Arguments.Any(need.Contract.IsInstanceOfType)
-        select (binding.Type, need);
+        from dependency in MissingDependencies(binding.Type, withConstructor: true)
+        where !binding.Arguments.Any(dependency.Contract.IsInstanceOfType)
+        select (binding.Type, dependency);
 
     private static Type? ElementOf(Type contract)
     {
@@ -111,11 +111,11 @@ public sealed partial class Container
 
     private object? Run(InjectionPlan.Step step, Type asker, object? target, List<object> arguments)
     {
-        var values = new object?[step.Needs.Length];
+        var values = new object?[step.Dependencies.Length];
         for (var i = 0; i < values.Length; i++)
         {
-            var given = arguments.FindIndex(step.Needs[i].Contract.IsInstanceOfType);
-            values[i] = given < 0 ? Satisfy(step.Needs[i], asker) : arguments[given];
+            var given = arguments.FindIndex(step.Dependencies[i].Contract.IsInstanceOfType);
+            values[i] = given < 0 ? Satisfy(step.Dependencies[i], asker) : arguments[given];
             if (given >= 0)
                 arguments.RemoveAt(given);
         }
@@ -123,43 +123,43 @@ public sealed partial class Container
         return step.Run(target, values);
     }
 
-    private object? Satisfy(Need need, Type? asker)
+    private object? Satisfy(Dependency dependency, Type? asker)
     {
-        var found = BindingsOf(need.Contract, need.Id).Take(2).ToList();
+        var found = BindingsOf(dependency.Contract, dependency.Id).Take(2).ToList();
         if (found is [var first, var second] && first.Owner == second.Owner)
         {
             var both = $"{first.Type.Readable()} and {second.Type.Readable()}";
-            throw new CompositionException($"{Describe(need, asker)} is bound twice: {both}.");
+            throw new CompositionException($"{Describe(dependency, asker)} is bound twice: {both}.");
         }
 
         if (found is [var nearest, ..])
             return nearest.Owner.InstanceOf(nearest);
-        if (ElementOf(need.Contract) is { } element)
-            return ListOf(need, element);
-        if (LazyValueOf(need.Contract) is { } value)
-            return LazyOf(need with { Contract = value }, asker);
+        if (ElementOf(dependency.Contract) is { } element)
+            return ListOf(dependency, element);
+        if (LazyValueOf(dependency.Contract) is { } value)
+            return LazyOf(dependency with { Contract = value }, asker);
 
-        return need.IsOptional ? need.Default : throw new CompositionException($"{Describe(need, asker)} is not bound.");
+        return dependency.IsOptional ? dependency.Default : throw new CompositionException($"{Describe(dependency, asker)} is not bound.");
     }
 
-    private object ListOf(Need need, Type element)
+    private object ListOf(Dependency dependency, Type element)
     {
-        var services = ResolveAll(element, need.Id);
+        var services = ResolveAll(element, dependency.Id);
         var array = Array.CreateInstance(element, services.Count);
         ((ICollection)services).CopyTo(array, 0);
-        return need.Contract.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(element), [array])!;
+        return dependency.Contract.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(element), [array])!;
     }
 
-    private object LazyOf(Need need, Type? asker)
+    private object LazyOf(Dependency dependency, Type? asker)
     {
-        var maker = (ILazyMaker)Activator.CreateInstance(typeof(LazyMaker<>).MakeGenericType(need.Contract))!;
-        return maker.Make(() => Satisfy(need, asker));
+        var maker = (ILazyMaker)Activator.CreateInstance(typeof(LazyMaker<>).MakeGenericType(dependency.Contract))!;
+        return maker.Make(() => Satisfy(dependency, asker));
     }
 
-    private string Describe(Need need, Type? asker)
+    private string Describe(Dependency dependency, Type? asker)
     {
         var askers = _building.Select(binding => binding.Type).Append(asker).OfType<Type>().Distinct().Select(TypeNames.Readable).ToList();
-        return askers.Count == 0 ? $"{need}" : $"{need}, which {string.Join(" > ", askers)} asks for,";
+        return askers.Count == 0 ? $"{dependency}" : $"{dependency}, which {string.Join(" > ", askers)} asks for,";
     }
 
     private object InstanceOf(Binding binding)

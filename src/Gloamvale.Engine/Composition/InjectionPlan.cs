@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace Gloamvale.Engine.Composition;
 
 /// <summary>One thing that a type asks of the container.</summary>
-public readonly record struct Need(Type Contract, string? Id = null, bool IsOptional = false, object? Default = null)
+public readonly record struct Dependency(Type Contract, string? Id = null, bool IsOptional = false, object? Default = null)
 {
     public override string ToString() => Id is null ? Contract.Readable() : $"{Contract.Readable()} \"{Id}\"";
 }
@@ -23,7 +23,7 @@ internal sealed class InjectionPlan
     {
         _type = type;
         Members = [.. MarkedMembers(type).Select(StepFor)];
-        IsNeeded = Members.SelectMany(member => member.Needs).Any(need => !need.IsOptional);
+        IsNeeded = Members.SelectMany(member => member.Dependencies).Any(dependency => !dependency.IsOptional);
     }
 
     /// <summary>Base classes first; in each class fields, then properties, then methods.</summary>
@@ -56,7 +56,7 @@ internal sealed class InjectionPlan
 
     // Most types have none, and asking for all their members takes long.
     private static bool DeclaresMarks(Type type) => type.Assembly.IsDynamic
-        || Owners.GetValue(type.Assembly, static assembly => Marked.OwnersOf<InjectAttribute>(assembly)).Contains(type.MetadataToken);
+        || Owners.GetValue(type.Assembly, static assembly => AttributedMembers.OwnersOf<InjectAttribute>(assembly)).Contains(type.MetadataToken);
 
     private static Step StepFor(MemberInfo member) => member switch
     {
@@ -68,7 +68,7 @@ internal sealed class InjectionPlan
     private static Step Setter(MemberInfo member, Type contract, Action<object?, object?> set)
     {
         var mark = member.GetCustomAttribute<InjectAttribute>()!;
-        return new Step([new Need(contract, mark.Id, mark.Optional)], (target, values) =>
+        return new Step([new Dependency(contract, mark.Id, mark.Optional)], (target, values) =>
         {
             set(target, values[0]);
             return null;
@@ -76,13 +76,13 @@ internal sealed class InjectionPlan
     }
 
     private static Step Call(MethodInfo method) =>
-        new(NeedsOf(method), (target, values) => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null));
+        new(DependenciesOf(method), (target, values) => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, values, null));
 
-    private static Need[] NeedsOf(MethodBase method) => Array.ConvertAll(method.GetParameters(), parameter =>
+    private static Dependency[] DependenciesOf(MethodBase method) => Array.ConvertAll(method.GetParameters(), parameter =>
     {
         var mark = parameter.GetCustomAttribute<InjectAttribute>();
         var isOptional = parameter.HasDefaultValue || mark is { Optional: true };
-        return new Need(parameter.ParameterType, mark?.Id, isOptional, parameter.HasDefaultValue ? parameter.DefaultValue : null);
+        return new Dependency(parameter.ParameterType, mark?.Id, isOptional, parameter.HasDefaultValue ? parameter.DefaultValue : null);
     });
 
     private Step FindConstructor()
@@ -91,8 +91,8 @@ internal sealed class InjectionPlan
         if (constructor is null || _type.IsAbstract)
             throw new CompositionException($"{_type.Readable()} can't be built: it is abstract or has no public constructor.");
 
-        return new Step(NeedsOf(constructor), (_, values) => constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null));
+        return new Step(DependenciesOf(constructor), (_, values) => constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null));
     }
 
-    public sealed record Step(Need[] Needs, Func<object?, object?[], object?> Run);
+    public sealed record Step(Dependency[] Dependencies, Func<object?, object?[], object?> Run);
 }

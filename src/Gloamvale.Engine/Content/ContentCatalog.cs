@@ -109,7 +109,7 @@ public sealed class ContentCatalog
     private T? Load<T>(string key, string asker)
         where T : class
     {
-        using var step = _runtime.Course?.Begin(key);
+        using var step = _runtime.Trace?.Begin(key);
         try
         {
             if (_made.TryGetValue((typeof(T), key), out var make))

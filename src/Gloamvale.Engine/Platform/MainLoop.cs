@@ -88,7 +88,7 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         if (script is { IsListening: true } || _hasEnded)
             return;
 
-        using (runtime.Course?.Begin("Step"))
+        using (runtime.Trace?.Begin("Step"))
         {
             if (script is null)
                 runtime.Step(seconds);
@@ -109,9 +109,9 @@ public sealed class MainLoop(GameWindow window, Runtime runtime) : IDisposable
         _lastPicture = _watch.Elapsed;
         while (runtime.WantedScreenshots.TryDequeue(out var path))
             runtime.Log.Guard(path, Screen.Capture);
-        using (runtime.Course?.Begin("Draw"))
+        using (runtime.Trace?.Begin("Draw"))
             runtime.Log.Guard(Screen, static screen => screen.Draw());
-        using (runtime.Course?.Begin("Present"))
+        using (runtime.Trace?.Begin("Present"))
             window.Present(_pacer.Refreshes);
         Meter.End(Screen.DrawCalls, Screen.Triangles);
     }

@@ -81,7 +81,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
             GoOnPreparing(spent);
         else if (window.AreShadersKept ? _hasShownWorld : runtime.Drawing.Cameras.Count == 0)
             _interface.Rehearse(TimeSpan.Zero);
-        using (runtime.Course?.Begin("Paint"))
+        using (runtime.Trace?.Begin("Paint"))
             _interface.Paint(isWhole ? null : spent);
         if (!_hasShownWorld && runtime.Drawing.Cameras.Count > 0)
             EndStart();
@@ -107,7 +107,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>The interface's share in readying a scene, and the clearing up after it.</summary>
     private void GoOnPreparing(double spent)
     {
-        using var step = runtime.Course?.Begin("Prepare");
+        using var step = runtime.Trace?.Begin("Prepare");
 
         // Where the driver keeps its shaders, what only play shows needs no rehearsal: it can't stutter.
         if (runtime.Drawing.LooksToCome.Count > 0 && !window.AreShadersKept)
@@ -124,7 +124,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
     /// <summary>Collects what the start has left, while the driver draws the first picture.</summary>
     private void EndStart()
     {
-        using var step = runtime.Course?.Begin("Collect");
+        using var step = runtime.Trace?.Begin("Collect");
         _hasShownWorld = true;
         window.Gl.Flush();
         _memory.CollectGarbage();
@@ -133,7 +133,7 @@ public sealed class Screen(GameWindow window, Runtime runtime) : IDisposable
 
     private void CollectAll()
     {
-        using var step = runtime.Course?.Begin("Collect");
+        using var step = runtime.Trace?.Begin("Collect");
         _memory.Collect();
         MemoryReturn.TrimNativeHeap();
     }

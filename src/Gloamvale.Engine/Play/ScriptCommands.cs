@@ -65,7 +65,7 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         "speed" => Feed(line.Float(), speed => Speed = speed > 0 ? speed : throw new ScriptException("the speed must be above 0")),
         "shot" => Feed(line.Word(), path => loop?.Screen.Capture(Prepared(path))),
         "stats" => Feed(line.Word(), WriteStats),
-        "course" => Feed(line.Word(), WriteCourse),
+        "trace" => Feed(line.Word(), WriteTrace),
         "quit" => Quit(),
         var added => _words.Command(added).Begin(line, runtime),
     };
@@ -131,7 +131,7 @@ public sealed class ScriptCommands(Runtime runtime, MainLoop? loop = null, Scrip
         yield break;
     }
 
-    private void WriteCourse(string path) => File.WriteAllText(Prepared(path), CourseSheet.Draw(runtime.Course?.Entries ?? []));
+    private void WriteTrace(string path) => File.WriteAllText(Prepared(path), TraceSheet.Draw(runtime.Trace?.Entries ?? []));
 
     private void WriteStats(string path)
     {

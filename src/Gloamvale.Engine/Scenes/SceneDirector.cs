@@ -40,7 +40,7 @@ public sealed class SceneDirector
     /// <summary>Adds every public scene class that needs no arguments.</summary>
     public void AddAll(Assembly assembly)
     {
-        foreach (var type in Heirs.Of<SceneDefinition>(assembly))
+        foreach (var type in DerivedTypes.Of<SceneDefinition>(assembly))
         {
             if (type.IsVisible && type.GetConstructor([]) is { } constructor)
                 Add((SceneDefinition)constructor.Invoke(null));
@@ -97,7 +97,7 @@ public sealed class SceneDirector
         Replace(load.Name);
         try
         {
-            using var step = _runtime.Course?.Begin($"Build {load.Name}");
+            using var step = _runtime.Trace?.Begin($"Build {load.Name}");
             _definitions[load.Name].Build(Active);
         }
         catch (Exception exception)
@@ -108,7 +108,7 @@ public sealed class SceneDirector
             return;
         }
 
-        using (_runtime.Course?.Begin($"Start {load.Name}"))
+        using (_runtime.Trace?.Begin($"Start {load.Name}"))
             Active.Start();
         load.IsDone = true;
         _runtime.Log.Info($"Scene \"{load.Name}\" is loaded.");

@@ -4,10 +4,10 @@ using Gloamvale.Game.Core.Events;
 namespace Gloamvale.Game.Ai;
 
 /// <summary>Who calls the policeman to help: any alarm of the police, and in the hard modes the neighbour.</summary>
-public sealed class PolicemanRadio(Policeman him) : IPolicemanAlertEvent, IEnemyChaseEvent, IEnemyLostTargetEvent
+public sealed class PolicemanRadio(Policeman policeman) : IPolicemanAlertEvent, IEnemyChaseEvent, IEnemyLostTargetEvent
 {
-    private bool HeedsNeighbor => him.AiSettings.enableCoordination && !him.IsIgnoringPlayer && !him.Territory.IsPlayerInYard
-        && him.CurrentState is not PolicemanSpecialAnimationState;
+    private bool HeedsNeighbor => policeman.AiSettings.enableCoordination && !policeman.IsIgnoringPlayer && !policeman.Territory.IsPlayerInYard
+        && policeman.CurrentState is not PolicemanSpecialAnimationState;
 
     public void SwitchOn(EventAggregator events)
     {
@@ -26,19 +26,19 @@ public sealed class PolicemanRadio(Policeman him) : IPolicemanAlertEvent, IEnemy
     void IEvent<IPolicemanAlertEvent, Vector3, bool>.OnEvent(Vector3 position, bool aggressive)
     {
         if (aggressive)
-            him.Chase();
+            policeman.Chase();
     }
 
     void IEvent<IEnemyChaseEvent, BaseAI>.OnEvent(BaseAI chaser)
     {
-        var hasTime = him.IsOnHisBeat || BaseAI.IsChaseState(him.CurrentState);
-        if (chaser is Neighbor && HeedsNeighbor && hasTime && !him.IsPlayerInSafeZone)
-            him.Chase();
+        var hasTime = policeman.IsOnHisBeat || BaseAI.IsChaseState(policeman.CurrentState);
+        if (chaser is Neighbor && HeedsNeighbor && hasTime && !policeman.IsPlayerInSafeZone)
+            policeman.Chase();
     }
 
     void IEvent<IEnemyLostTargetEvent, Vector3>.OnEvent(Vector3 lastKnown)
     {
-        if (HeedsNeighbor && him.IsOnHisBeat)
-            him.FollowUp(lastKnown);
+        if (HeedsNeighbor && policeman.IsOnHisBeat)
+            policeman.FollowUp(lastKnown);
     }
 }

@@ -8,20 +8,20 @@ namespace Gloamvale.Game.Ai;
 /// The policeman's reactions to the player near his van and inside it. They are kept up while he is
 /// hidden, as during the van's mini-game. On Ghost he has none.
 /// </summary>
-public sealed class VanWatch(Policeman him) : PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
+public sealed class VanWatch(Policeman policeman) : PoliceVan.IZoneEnterEvent, PoliceVan.IZoneExitEvent
 {
     public bool IsPlayerNear { get; private set; }
 
     /// <summary>For the policeman, a player in the van has disappeared.</summary>
     public bool IsPlayerInside { get; private set; }
 
-    private bool IsMinded => !him.DifficultyDataHolder.IsGhost;
+    private bool IsMinded => !policeman.DifficultyDataHolder.IsGhost;
 
     void IEvent<PoliceVan.IZoneEnterEvent, PoliceVan.ZoneType>.OnEvent(PoliceVan.ZoneType zone)
     {
         if (zone == PoliceVan.ZoneType.Dangerous && IsMinded)
             Approach();
-        else if (zone == PoliceVan.ZoneType.Safe && !him.PlayerStateHolder.HasState(PlayerState.IsCaught))
+        else if (zone == PoliceVan.ZoneType.Safe && !policeman.PlayerStateHolder.HasState(PlayerState.IsCaught))
             Enter();
     }
 
@@ -36,23 +36,23 @@ public sealed class VanWatch(Policeman him) : PoliceVan.IZoneEnterEvent, PoliceV
     private void Approach()
     {
         IsPlayerNear = true;
-        if (him.DistanceToPlayer <= him.VanSettings.vanAlertDistance && !him.IsIgnoringPlayer)
-            him.Chase();
+        if (policeman.DistanceToPlayer <= policeman.VanSettings.vanAlertDistance && !policeman.IsIgnoringPlayer)
+            policeman.Chase();
     }
 
     private void Enter()
     {
         IsPlayerInside = IsMinded;
-        if (him.CurrentState is PolicemanChasePlayerState)
-            him.Ambush();
-        else if (IsMinded && !him.IsKnockedOut && him.CurrentState is not PolicemanVanAmbushState)
-            him.Idle();
+        if (policeman.CurrentState is PolicemanChasePlayerState)
+            policeman.Ambush();
+        else if (IsMinded && !policeman.IsKnockedOut && policeman.CurrentState is not PolicemanVanAmbushState)
+            policeman.Idle();
     }
 
     private void Leave()
     {
         IsPlayerInside = false;
-        if (him.CurrentState is PolicemanVanAmbushState)
-            him.ForceChase();
+        if (policeman.CurrentState is PolicemanVanAmbushState)
+            policeman.ForceChase();
     }
 }

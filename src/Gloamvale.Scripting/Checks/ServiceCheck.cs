@@ -10,12 +10,12 @@ public sealed class ServiceCheck : IContentCheck
 {
     private readonly List<(string Name, Container Container)> _scenes = [];
     private readonly HashSet<Type> _served = [];
-    private readonly List<(Type Service, Need Need)> _unmet = [];
+    private readonly List<(Type Service, Dependency Dependency)> _unmet = [];
 
     public IEnumerable<string> InScene(Scene scene)
     {
         _scenes.Add((scene.Name, scene.Container));
-        var unmet = scene.Container.UnmetNeedsOfServices().ToList();
+        var unmet = scene.Container.MissingDependenciesOfServices().ToList();
         _served.UnionWith(scene.Container.ServiceTypes.Except(unmet.Select(each => each.Service)));
         _unmet.AddRange(unmet);
         return [];
@@ -24,8 +24,8 @@ public sealed class ServiceCheck : IContentCheck
     public IEnumerable<string> InGame(Runtime runtime)
     {
         _unmet.RemoveAll(each => _served.Contains(each.Service));
-        foreach (var (service, need) in _unmet.Concat(runtime.Project.UnmetNeedsOfServices()))
-            yield return Describe(service, need);
+        foreach (var (service, dependency) in _unmet.Concat(runtime.Project.MissingDependenciesOfServices()))
+            yield return Describe(service, dependency);
 
         foreach (var key in runtime.Content.Keys<Template>())
         {
@@ -39,14 +39,14 @@ public sealed class ServiceCheck : IContentCheck
     private static List<string> Missing(List<Component> parts, Container container) =>
     [
         .. from type in parts.Select(part => part.GetType()).Distinct()
-           from need in container.UnmetNeeds(type)
-           select Describe(type, need),
+           from dependency in container.MissingDependencies(type)
+           select Describe(type, dependency),
         .. from view in parts.OfType<ScenarioView>()
            let controller = ControllerOf(view.GetType())
            where controller is not null
-           from need in container.UnmetNeeds(controller, withConstructor: true)
-           where !need.Contract.IsInstanceOfType(view)
-           select Describe(controller, need),
+           from dependency in container.MissingDependencies(controller, withConstructor: true)
+           where !dependency.Contract.IsInstanceOfType(view)
+           select Describe(controller, dependency),
     ];
 
     private static Type? ControllerOf(Type? view) =>
@@ -54,5 +54,5 @@ public sealed class ServiceCheck : IContentCheck
         : view.IsGenericType && view.GetGenericTypeDefinition() == typeof(ViewUi<>) ? view.GenericTypeArguments[0]
         : ControllerOf(view.BaseType);
 
-    private static string Describe(Type asker, Need need) => $"{asker.Name} needs {need}, which is not bound.";
+    private static string Describe(Type asker, Dependency dependency) => $"{asker.Name} dependencies {dependency}, which is not bound.";
 }

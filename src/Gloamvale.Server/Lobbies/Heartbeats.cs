@@ -10,7 +10,7 @@ namespace Gloamvale.Server.Lobbies;
 /// sender's id, so that only the host keeps a lobby alive. One that had run out comes back.
 /// </summary>
 public sealed class Heartbeats(Databases databases, LobbyService lobbies, ServerSettings settings, TimeProvider time, ILogger<Heartbeats> log)
-    : Rounds(settings.HeartbeatPause, log)
+    : PeriodicService(settings.HeartbeatPause, log)
 {
     private const int Most = 1000;
 
@@ -33,7 +33,7 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
         };
     }
 
-    protected override async Task RoundAsync(CancellationToken stop)
+    protected override async Task RunOnceAsync(CancellationToken stop)
     {
         await _beats.Reader.WaitToReadAsync(stop);
         while (_beats.Reader.TryPeek(out _))

@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Lobbies;
 
 /// <summary>Battles that wait for players. A change locks its row, so nobody gets a place twice. A player is in one at a time.</summary>
-public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvider time)
+public sealed class LobbyService(Databases databases, LobbyAdmission admission, TimeProvider time)
 {
     private const int MostPlayers = 16;
 
@@ -29,7 +29,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
                 $"SELECT * FROM Lobbies WHERE HostId = @PlayerId AND NOT Closed{_database.ForUpdate}", caller);
             if (older?.Id == lobby.Id && older.Ends > Now)
                 return (older.ToInfo(forMember: true), 0);
-            if (await door.IsHouseholdWaitingAsync(db, caller))
+            if (await admission.IsHouseholdWaitingAsync(db, caller))
                 return (null, StatusCodes.Status429TooManyRequests);
             if (older is not null)
                 await CloseAsync(db, older);
@@ -47,7 +47,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
                     Version = lobby.Data.GetValueOrDefault("appVersion", ""),
                     Region = lobby.Data.GetValueOrDefault("region", ""),
                     lobby.MaxPlayers,
-                    Password = lobby.Password is { } password ? door.Hash(lobby.Id, password) : null,
+                    Password = lobby.Password is { } password ? admission.Hash(lobby.Id, password) : null,
                     Data = LobbyRow.ToText(lobby.Data),
                     MemberData = LobbyRow.ToText(lobby.MemberData),
                     Created = Now,
@@ -114,7 +114,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
                 return (lobby.ToInfo(forMember: true), null);
             if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
                 return (null, new(lobby.Locked ? "locked" : "full"));
-            if (await door.RefuseAsync(db, caller, lobby, entry.Password) is { } reason)
+            if (await admission.RefuseAsync(db, caller, lobby, entry.Password) is { } reason)
                 return (null, reason);
             await AddAsync(db, id, caller);
             await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount + 1 WHERE Id = @id", new { id });
@@ -127,11 +127,11 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
         }
         Measurements.RefusedJoins.Add(1, new KeyValuePair<string, object?>("reason", refusal.Reason));
         if (refusal.Wait is { } wait)
-            return refusal.Reason == LobbyDoor.Absent ? new RetryLater(wait, StatusCodes.Status410Gone) : new RetryLater(wait);
+            return refusal.Reason == LobbyAdmission.Absent ? new RetryLater(wait, StatusCodes.Status410Gone) : new RetryLater(wait);
         return Results.StatusCode(refusal.Reason switch
         {
-            LobbyDoor.WrongPassword => StatusCodes.Status403Forbidden,
-            LobbyDoor.TooMany => StatusCodes.Status429TooManyRequests,
+            LobbyAdmission.WrongPassword => StatusCodes.Status403Forbidden,
+            LobbyAdmission.TooMany => StatusCodes.Status429TooManyRequests,
             _ => StatusCodes.Status410Gone,
         });
     }
@@ -143,7 +143,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
         if (lobby.HostId == caller.PlayerId && !lobby.Closed)
             await CloseAsync(db, lobby);
         else if (await RemoveAsync(db, id, caller.PlayerId) is { Came: false } member && !lobby.Locked)
-            await door.NoteDepartureAsync(db, caller with { Home = member.Household }, id);
+            await admission.NoteDepartureAsync(db, caller with { Home = member.Household }, id);
         return Results.NoContent();
     });
 
@@ -161,7 +161,7 @@ public sealed class LobbyService(Databases databases, LobbyDoor door, TimeProvid
         if (found is not [var (home, came)])
             return false;
         if (!came)
-            await door.NoteAbsenceAsync(db, new Caller(playerId, home), id);
+            await admission.NoteAbsenceAsync(db, new Caller(playerId, home), id);
         return await RemoveAsync(db, id, playerId) is not null;
     });
 

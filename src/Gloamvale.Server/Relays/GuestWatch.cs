@@ -9,12 +9,12 @@ namespace Gloamvale.Server.Relays;
 /// no place for somebody may be full of strangers.
 /// </summary>
 public sealed class GuestWatch(IReadOnlyList<RelaySocket> sockets, Databases databases, SharedKeys keys, ILogger<GuestWatch> log)
-    : Rounds(TimeSpan.FromSeconds(1), log)
+    : PeriodicService(TimeSpan.FromSeconds(1), log)
 {
     /// <summary>As many as every database takes in one question.</summary>
     private const int Most = 1000;
 
-    protected override async Task RoundAsync(CancellationToken stop)
+    protected override async Task RunOnceAsync(CancellationToken stop)
     {
         foreach (var relay in sockets.Select(socket => socket.Switch!))
         {

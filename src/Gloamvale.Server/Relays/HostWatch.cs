@@ -11,11 +11,11 @@ namespace Gloamvale.Server.Relays;
 /// </summary>
 public sealed class HostWatch(
     IReadOnlyList<RelaySocket> sockets, RelayNode node, Databases databases, LobbyService lobbies, ILogger<HostWatch> log)
-    : Rounds(TimeSpan.FromSeconds(1), log)
+    : PeriodicService(TimeSpan.FromSeconds(1), log)
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(LobbyResults.SecondsWithoutHost);
 
-    protected override async Task RoundAsync(CancellationToken stop)
+    protected override async Task RunOnceAsync(CancellationToken stop)
     {
         foreach (var socket in sockets)
         {

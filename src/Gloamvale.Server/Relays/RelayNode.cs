@@ -8,7 +8,7 @@ namespace Gloamvale.Server.Relays;
 /// <summary>Serves this node's relays, and tells the others every second where they are and how busy.</summary>
 public sealed class RelayNode(
     IReadOnlyList<RelaySocket> sockets, SharedKeys keys, Databases databases, ServerSettings settings, TimeProvider time, ILogger<RelayNode> log)
-    : Rounds(TimeSpan.FromSeconds(1), log), IHostedLifecycleService
+    : PeriodicService(TimeSpan.FromSeconds(1), log), IHostedLifecycleService
 {
     /// <summary>How long a node counts as there that isn't heard of.</summary>
     public static readonly TimeSpan Life = TimeSpan.FromSeconds(12);
@@ -76,7 +76,7 @@ public sealed class RelayNode(
 
     public Task StartedAsync(CancellationToken cancellation) => Task.CompletedTask;
 
-    protected override Task RoundAsync(CancellationToken stop)
+    protected override Task RunOnceAsync(CancellationToken stop)
     {
         Sweep();
         foreach (var socket in sockets)

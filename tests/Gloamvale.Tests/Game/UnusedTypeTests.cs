@@ -59,7 +59,7 @@ public sealed partial class UnusedTypeTests
             .ToLookup(part => part[0], part => part[1]);
         var unused = code.Select(type => type.Key).ToHashSet();
 
-        var templates = Marked.With<TemplateAttribute>(Game).Select(member => member as Type ?? member.DeclaringType!);
+        var templates = AttributedMembers.With<TemplateAttribute>(Game).Select(member => member as Type ?? member.DeclaringType!);
         Use(types.Where(type => FindThemselves.Any(type.IsAssignableTo)).Concat(templates).Select(NameOf));
         Use(new[] { "Gloamvale", "Gloamvale.Scripting", "Gloamvale.Gallery" }.SelectMany(SourcesOf).SelectMany(TypesIn));
         var kept = Kept.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

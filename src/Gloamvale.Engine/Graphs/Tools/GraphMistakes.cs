@@ -16,8 +16,8 @@ public static class GraphMistakes
         select $"{node} {mistake}";
 
     public static IEnumerable<string> Unbound(Type type, Container container) =>
-        from need in container.UnmetNeeds(type)
-        select $"needs {need}, which is not bound";
+        from dependency in container.MissingDependencies(type)
+        select $"dependencies {dependency}, which is not bound";
 
     private static IEnumerable<string> Unfed(Graph graph) =>
         from node in graph.Nodes

@@ -6,7 +6,7 @@ namespace Gloamvale.Game.Ai.Perception;
 /// <summary>
 /// The neighbour's ears. How far a noise carries counts along the way that he would walk to it: round corners, but not through walls.
 /// </summary>
-public sealed class NeighborHearing(Neighbor him)
+public sealed class NeighborHearing(Neighbor neighbor)
 {
     private const float FootstepPath = 5;
     private const float AlarmPath = 100;
@@ -18,7 +18,7 @@ public sealed class NeighborHearing(Neighbor him)
         var carries = ReachOf(level);
 
         // No way is shorter than the straight one, which spares most noises the search for theirs.
-        if (him.DistanceTo(noise) > carries)
+        if (neighbor.DistanceTo(noise) > carries)
             return false;
 
         var way = LengthOfWayTo(noise);
@@ -28,9 +28,9 @@ public sealed class NeighborHearing(Neighbor him)
     /// <summary>0 where there is no way.</summary>
     public float LengthOfWayTo(Vector3 place)
     {
-        if (!him.NavAgent.IsOnMesh || him.FloorNear(place) is not { } floor)
+        if (!neighbor.NavAgent.IsOnMesh || neighbor.FloorNear(place) is not { } floor)
             return 0;
-        if (him.Runtime.Navigation.FindPath(him.Object.Position, floor, _path) == PathStatus.None)
+        if (neighbor.Runtime.Navigation.FindPath(neighbor.Object.Position, floor, _path) == PathStatus.None)
             return 0;
 
         // A path that stops at a locked door must not make the noise behind it seem near.
@@ -40,7 +40,7 @@ public sealed class NeighborHearing(Neighbor him)
     private float ReachOf(int level) => level switch
     {
         NoiseLevel.Footstep => FootstepPath,
-        NoiseLevel.Landing => him.DistToDetect,
+        NoiseLevel.Landing => neighbor.DistToDetect,
         NoiseLevel.Alarm => AlarmPath,
         _ => 0,
     };

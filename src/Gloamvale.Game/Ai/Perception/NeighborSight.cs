@@ -1,7 +1,7 @@
 namespace Gloamvale.Game.Ai.Perception;
 
 /// <summary>The neighbour's eyes, and how sure he is of what they show him.</summary>
-public sealed class NeighborSight(Neighbor him)
+public sealed class NeighborSight(Neighbor neighbor)
 {
     // Just below the crown of a standing player: who crouches behind something low is not seen over it.
     private const float PlayerHead = 1.45f;
@@ -9,31 +9,31 @@ public sealed class NeighborSight(Neighbor him)
     /// <summary>How much of the player he saw in the last physics step, from 0 to 1.</summary>
     public float Visibility { get; private set; }
 
-    private bool IsSure => him.Suspicion.IsTriggered || !him.AiSettings.enableSuspicion;
+    private bool IsSure => neighbor.Suspicion.IsTriggered || !neighbor.AiSettings.enableSuspicion;
 
     public void Rest() => Visibility = 0;
 
     public void Look()
     {
-        Visibility = him.DistanceToPlayer < him.DistToDetect ? SeenOfPlayer() : 0;
-        if (him.AiSettings.enableSuspicion)
-            him.Suspicion.Update(Visibility, Clock.FixedStep);
+        Visibility = neighbor.DistanceToPlayer < neighbor.DistToDetect ? SeenOfPlayer() : 0;
+        if (neighbor.AiSettings.enableSuspicion)
+            neighbor.Suspicion.Update(Visibility, Clock.FixedStep);
         if (Visibility == 0)
             return;
 
-        him.RememberPlayer();
-        if (IsSure && him.CanSeePlayer())
-            him.SetTarget(him.PlayerController);
+        neighbor.RememberPlayer();
+        if (IsSure && neighbor.CanSeePlayer())
+            neighbor.SetTarget(neighbor.PlayerController);
     }
 
     private float SeenOfPlayer()
     {
-        if (him.Sees(him.Eye, him.PlayerPosition + Vector3.UnitY * Man.Height / 2))
+        if (neighbor.Sees(neighbor.Eye, neighbor.PlayerPosition + Vector3.UnitY * Man.Height / 2))
             return 1;
-        if (!him.AiSettings.enableSuspicion)
+        if (!neighbor.AiSettings.enableSuspicion)
             return 0;
 
-        var head = him.Object.Position + Vector3.UnitY * Man.Height * 0.9f;
-        return him.Sees(head, him.PlayerPosition + Vector3.UnitY * PlayerHead) ? him.AiSettings.suspicionPartialVisibilityFactor : 0;
+        var head = neighbor.Object.Position + Vector3.UnitY * Man.Height * 0.9f;
+        return neighbor.Sees(head, neighbor.PlayerPosition + Vector3.UnitY * PlayerHead) ? neighbor.AiSettings.suspicionPartialVisibilityFactor : 0;
     }
 }

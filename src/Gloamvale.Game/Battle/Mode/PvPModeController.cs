@@ -82,7 +82,7 @@ public sealed class PvPModeController(
     public void Tick()
     {
         if (Phase == PvPModePhase.InMatch)
-            Follow(Match);
+            ObserveMatch(Match);
     }
 
     /// <summary>The host needn't wait until every seat is taken.</summary>
@@ -146,11 +146,11 @@ public sealed class PvPModeController(
         }
         catch (Exception error)
         {
-            Stumble("connect", error);
+            HandleError("connect", error);
         }
     }
 
-    private void Follow(PvPMatch? match)
+    private void ObserveMatch(PvPMatch? match)
     {
         var player = runtime.Network.Of<NetPlayerState>(runtime.Network.LocalId);
         (_score, _team) = (match is null ? _score : (match.ScoreRed, match.ScoreGreen), player?.Base ?? _team);
@@ -242,7 +242,7 @@ public sealed class PvPModeController(
         }
         catch (Exception error)
         {
-            Stumble("asking", error);
+            HandleError("asking", error);
         }
         finally
         {
@@ -279,18 +279,18 @@ public sealed class PvPModeController(
             }
             else
             {
-                Judge(end);
+                SetUnseenResult(end);
                 ShowResults();
             }
         }
         catch (Exception error)
         {
-            Stumble("reconnect", error);
+            HandleError("reconnect", error);
         }
     }
 
     /// <summary>The end of a match that this player hasn't seen.</summary>
-    private void Judge(PvPReturn end)
+    private void SetUnseenResult(PvPReturn end)
     {
         if (end == PvPReturn.Over && entrance.Verdict is { } verdict)
         {
@@ -316,7 +316,7 @@ public sealed class PvPModeController(
         EndBattle("finished", Match is { Result: not MatchResult.None } match ? PvPVerdict.Of(match) : null);
     }
 
-    private void Stumble(string operation, Exception error)
+    private void HandleError(string operation, Exception error)
     {
         if (error is OperationCanceledException)
         {

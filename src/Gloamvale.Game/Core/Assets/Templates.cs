@@ -25,9 +25,9 @@ public static class Templates
     /// <summary>Files every template that the assembly declares in the content catalogue.</summary>
     public static void AddTemplates(this ContentCatalog content, Assembly assembly)
     {
-        foreach (var set in Heirs.Of<ITemplateSet>(assembly))
+        foreach (var set in DerivedTypes.Of<ITemplateSet>(assembly))
             ((ITemplateSet)Activator.CreateInstance(set)!).AddTo(content);
-        foreach (var member in Marked.With<TemplateAttribute>(assembly))
+        foreach (var member in AttributedMembers.With<TemplateAttribute>(assembly))
         {
             var (owner, build) = member is MethodInfo method
                 ? (method.DeclaringType!, method.CreateDelegate<Action<SceneObject>>())

@@ -34,7 +34,7 @@ public static class ProgressFingerprint
         state status tutorialCompleted view
         """);
 
-    private static readonly FrozenDictionary<string, Type> WithBookkeeping = Heirs.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)
+    private static readonly FrozenDictionary<string, Type> WithBookkeeping = DerivedTypes.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)
         .ToFrozenDictionary(type => type.FormattedName());
 
     public static string Of(SaveSnapshot snapshot)

@@ -45,7 +45,7 @@ public sealed class ItemFactory(
     Log log) : IItemFactory
 {
     private static readonly Dictionary<ItemType, (Type Class, KindAttribute Row)> Kinds = (
-        from type in Marked.With<KindAttribute>(typeof(Item).Assembly).Cast<Type>()
+        from type in AttributedMembers.With<KindAttribute>(typeof(Item).Assembly).Cast<Type>()
         from kind in type.GetCustomAttributes<KindAttribute>()
         select KeyValuePair.Create(kind.Type, (type, kind))).ToDictionary();
 

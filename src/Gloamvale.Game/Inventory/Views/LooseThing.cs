@@ -46,14 +46,14 @@ public static class LooseThing
         public void FallPast(SceneObject person)
         {
             var (body, colliders) = (person.Require<Collider>(), thing.Components.OfType<Collider>().ToList());
-            var him = LayerMask.Of(person.Layer);
+            var personLayer = LayerMask.Of(person.Layer);
             Fall().Forget(thing.Runtime.Log);
 
             async Task Fall()
             {
-                colliders.ForEach(collider => collider.LetsThrough |= him);
+                colliders.ForEach(collider => collider.LetsThrough |= personLayer);
                 await thing.Runtime.Scheduler.While(() => !thing.IsDestroyed && thing.Layer != Layers.ItemInHands && colliders.Exists(Touches));
-                colliders.ForEach(collider => collider.LetsThrough &= ~him);
+                colliders.ForEach(collider => collider.LetsThrough &= ~personLayer);
             }
 
             bool Touches(Collider collider) => collider.Bounds.Intersects(body.Bounds);

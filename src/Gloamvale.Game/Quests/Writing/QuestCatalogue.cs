@@ -8,7 +8,7 @@ public static class QuestCatalogue
 {
     private const HintAttribute ForSale = HintAttribute.Apples | HintAttribute.Ads;
 
-    public static IEnumerable<QuestScript> StoryQuests() => Heirs.Of<QuestScript>(typeof(QuestScript).Assembly)
+    public static IEnumerable<QuestScript> StoryQuests() => DerivedTypes.Of<QuestScript>(typeof(QuestScript).Assembly)
         .Where(type => type.GetConstructor([]) is not null)
         .Select(type => (QuestScript)Activator.CreateInstance(type)!)
         .OrderBy(quest => (quest.Level, quest.Order, quest.Id));

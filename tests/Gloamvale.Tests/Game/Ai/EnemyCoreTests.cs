@@ -30,27 +30,27 @@ public sealed class EnemyCoreTests
     public void PatrolPointsComeInTheOrderOfTheMode(PatrolMode mode, int count, string order)
     {
         using var arena = new Arena();
-        var him = arena.Neighbor;
-        him.SetPatrolPoints([.. Enumerable.Range(0, count).Select(x => arena.Point(x, 0))]);
-        him.PatrolMode = mode;
+        var man = arena.Neighbor;
+        man.SetPatrolPoints([.. Enumerable.Range(0, count).Select(x => arena.Point(x, 0))]);
+        man.PatrolMode = mode;
 
         Assert.Equal(order,
-            string.Concat(order.Select(_ => (mode == PatrolMode.Random ? him.GetRandomPatrolPoint() : him.GetNextPatrolPoint()).X)));
+            string.Concat(order.Select(_ => (mode == PatrolMode.Random ? man.GetRandomPatrolPoint() : man.GetNextPatrolPoint()).X)));
     }
 
     [Fact]
     public void AStunIsOnlyReplacedByOneThatLastsAsLongAndIsForgottenWithItsState()
     {
         using var arena = new Arena();
-        var him = arena.Policeman;
+        var man = arena.Policeman;
 
-        him.Stun(StunType.Shocked, 0, silent: true);
-        him.Stun(StunType.Hit, 20, silent: true, useParalyzeTime: true);
-        him.Stun(StunType.Freeze, 0, silent: true);
-        Assert.Equal((EnemyState.Stunned, StunType.Hit), (him.State, him.StunType));
+        man.Stun(StunType.Shocked, 0, silent: true);
+        man.Stun(StunType.Hit, 20, silent: true, useParalyzeTime: true);
+        man.Stun(StunType.Freeze, 0, silent: true);
+        Assert.Equal((EnemyState.Stunned, StunType.Hit), (man.State, man.StunType));
 
-        him.ForceChase();
-        Assert.True(him.CanBeStunned(StunType.Hit, 1));
+        man.ForceChase();
+        Assert.True(man.CanBeStunned(StunType.Hit, 1));
     }
 
     [Theory]
@@ -82,18 +82,18 @@ public sealed class EnemyCoreTests
     public void BlobsSlowHimThroughEveryChangeOfStateUntilTheyLetGo()
     {
         using var arena = new Arena();
-        var him = arena.Neighbor;
+        var man = arena.Neighbor;
 
-        him.HandleBulletHit(BulletAttribute.SlowDown);
-        him.HandleBulletHit(BulletAttribute.SlowDown);
-        him.WalkToDestination(new Vector3(0, 0, 22));
+        man.HandleBulletHit(BulletAttribute.SlowDown);
+        man.HandleBulletHit(BulletAttribute.SlowDown);
+        man.WalkToDestination(new Vector3(0, 0, 22));
         arena.Test.Run(2);
-        Assert.Equal(0.4f * him.RunSpeed, him.NavAgent.Velocity.Length(), 0.01f);
+        Assert.Equal(0.4f * man.RunSpeed, man.NavAgent.Velocity.Length(), 0.01f);
 
-        him.HandleBulletStop(BulletAttribute.SlowDown);
-        him.HandleBulletStop(BulletAttribute.SlowDown);
+        man.HandleBulletStop(BulletAttribute.SlowDown);
+        man.HandleBulletStop(BulletAttribute.SlowDown);
         arena.Test.Run(1);
-        Assert.Equal(him.RunSpeed, him.NavAgent.Velocity.Length(), 0.01f);
+        Assert.Equal(man.RunSpeed, man.NavAgent.Velocity.Length(), 0.01f);
     }
 
     [Fact]

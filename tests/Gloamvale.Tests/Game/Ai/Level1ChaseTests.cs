@@ -62,7 +62,7 @@ public sealed class Level1ChaseTests : IDisposable
         NoticeAtOnce();
         var door = _game.Get<LevelModel>()["Vis_Door_Front"].Object.Require<DoorRegular>();
         List<EnemyState> story = [];
-        Neighbor.OnStateChanged += (him, _) => story.AddRange(him.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [him.State]);
+        Neighbor.OnStateChanged += (man, _) => story.AddRange(man.State is EnemyState.Jumping or EnemyState.ChasePlayer ? [] : [man.State]);
         _game.Test.Run(hesitation);
 
         // Out by the front door, which the player shuts behind him, and across the yard.

@@ -145,16 +145,16 @@ public sealed class NeighborTests
     public void AHitReplacesADazeOnlyWhenItLastsLongerThanTheRestOfIt()
     {
         using var arena = new Arena();
-        var him = arena.Neighbor;
-        him.SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, StunType.Catch, 18);
+        var man = arena.Neighbor;
+        man.SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, StunType.Catch, 18);
 
-        him.HandleBulletHit(BulletAttribute.Shock);
-        him.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
-        Assert.Equal(StunType.Catch, him.StunType);
+        man.HandleBulletHit(BulletAttribute.Shock);
+        man.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
+        Assert.Equal(StunType.Catch, man.StunType);
         arena.Test.Run(11);
-        him.HandleBulletHit(BulletAttribute.Shock);
+        man.HandleBulletHit(BulletAttribute.Shock);
 
-        Assert.Equal(StunType.Shocked, him.StunType);
+        Assert.Equal(StunType.Shocked, man.StunType);
     }
 
     [Fact]
@@ -260,8 +260,8 @@ public sealed class NeighborTests
         round[1].Add<SuppressIdle>();
         HashSet<(EnemyState, int)> stops = [];
         arena.Neighbor.SetPatrolPoints(round);
-        arena.Neighbor.OnStateChanged += (him, _) =>
-            stops.Add((him.State, Array.FindIndex(round, point => him.DistanceTo(point.Position) < 1)));
+        arena.Neighbor.OnStateChanged += (man, _) =>
+            stops.Add((man.State, Array.FindIndex(round, point => man.DistanceTo(point.Position) < 1)));
 
         arena.Test.Run(90);
 

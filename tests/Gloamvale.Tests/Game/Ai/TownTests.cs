@@ -76,18 +76,18 @@ public sealed class TownTests
     public void HeLiesInWaitOnlyForOneWhomHeChasedIntoTheVan(DifficultyMode mode, bool isChasing)
     {
         using var arena = new Arena(mode, scene => scene.Add("Van").Add(new PoliceVan(Relay(scene, 10), Relay(scene, 2))));
-        var him = arena.Policeman;
+        var man = arena.Policeman;
         arena.Place(35, 20);
-        him.ForceChase();
+        man.ForceChase();
         if (!isChasing)
-            him.Patrol();
+            man.Patrol();
 
         arena.Place(35, -20);
         arena.Test.Run(10);
-        Assert.Equal(isChasing, him.CurrentState is PolicemanVanAmbushState);
+        Assert.Equal(isChasing, man.CurrentState is PolicemanVanAmbushState);
         arena.Place(35, -17);
 
-        Assert.Equal(isChasing, him.State == EnemyState.ChasePlayer);
+        Assert.Equal(isChasing, man.State == EnemyState.ChasePlayer);
     }
 
     [Fact]

@@ -53,11 +53,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>In the hiding place the player needn't crouch: he has just come over the wall, or stands up to throw.</summary>
     private static Ending IsHidden => (PlayerIs(PlayerState.IsSitting) & In("Yard")) | At(HidingPlace);
 
-    private static Ending HeComesBy => When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
+    private static Ending HeComesBy => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
 
-    private static Ending HeHasGoneBy => When(Neighbour.Ask(static him => him is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
+    private static Ending HeHasGoneBy => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
 
-    private static Ending Wonders => When(Neighbour.Ask(static him => him is Neighbor { IsDoubtful: true }));
+    private static Ending Wonders => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsDoubtful: true }));
 
     /// <summary>Also holds again when the player has left a safe zone, which ends his being overlooked.</summary>
     private static Ending IsNoticeable =>
@@ -102,7 +102,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
         // The first time that the player is caught with the radio he loses it, and can try once more to stop the neighbour.
         quest.Whenever(PlayerIs(PlayerState.IsCaught),
-            new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static him => him is { State: EnemyState.Catch })),
+            new SeeCatcherNode(), OnlyIf(Neighbour.Ask(static enemy => enemy is { State: EnemyState.Catch })),
             If(IsAt(Tutorial_Quest1_Task13) & !IsSet(LostTheRadio),
                 [
                     Set(LostTheRadio), Take(ItemType.ZombieTransmitter), new SpawnViewsNode { SpawnType = SpawnType.TutorialProps },
@@ -199,7 +199,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static Step RouseHim => Steps(
         Sound("event:/MainRoad/Radio"),
         If(
-            Neighbour.Ask(static him => him is Neighbor { DistanceToPlayer: > AcrossTheYard }),
+            Neighbour.Ask(static enemy => enemy is Neighbor { DistanceToPlayer: > AcrossTheYard }),
             [PutNeighbour("Pt_BeforeHisHouse"), Aside(HeComes), LookAtHim],
             [
                 Do<NpcLevelSpawner>(static npcs => npcs.Neighbor!.Idle()), LookAtHim, Wait(SecondsToRead),
@@ -207,13 +207,13 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             ]));
 
     private static Step LookAtHim =>
-        new PlayerLookAtNode { Target = Neighbour.Ask(static him => him!.Object), SecondsPerDegree = 0.006f };
+        new PlayerLookAtNode { Target = Neighbour.Ask(static enemy => enemy!.Object), SecondsPerDegree = 0.006f };
 
     private static Step HeComes => Steps(
         Toast("TUTORIAL_HEARD"), Overlooked(false),
         new TutorialNeighborCatchAnimationNode
         {
-            Position = Neighbour.Ask(static him => him!.Object.Position),
+            Position = Neighbour.Ask(static enemy => enemy!.Object.Position),
             Target = ThePlayer,
             Delay = 0.8f,
         });

@@ -18,7 +18,7 @@ public static class WindowTemplates
 
     public static void AddWindows(this ContentCatalog content, Assembly assembly)
     {
-        foreach (var viewType in Marked.With<WindowTemplateAttribute>(assembly).Cast<Type>())
+        foreach (var viewType in AttributedMembers.With<WindowTemplateAttribute>(assembly).Cast<Type>())
         {
             foreach (var template in viewType.GetCustomAttributes<WindowTemplateAttribute>())
                 content.AddWindow(template.Type, () => (ScenarioView)Activator.CreateInstance(viewType)!, template.Attributes);

@@ -11,7 +11,7 @@ namespace Gloamvale.Server.Lobbies;
 internal sealed record LobbyRefusal(string Reason, TimeSpan? Wait = null);
 
 /// <summary>Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.</summary>
-public sealed class LobbyDoor(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
+public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
 {
     public const string WrongPassword = "password";
     public const string TooMany = "household";

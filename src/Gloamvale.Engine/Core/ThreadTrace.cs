@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Gloamvale.Engine.Core;
 
 /// <summary>Which thread did what, and when, since the process began. Any thread may add to it; when it is full, nothing more is noted.</summary>
-public sealed class Course
+public sealed class ThreadTrace
 {
     private const int MostSteps = 4096;
 
@@ -12,7 +12,7 @@ public sealed class Course
     private readonly TimeSpan _before;
     private int _count;
 
-    public Course()
+    public ThreadTrace()
     {
         using var process = Process.GetCurrentProcess();
         _before = DateTime.Now - process.StartTime;
@@ -36,8 +36,8 @@ public sealed class Course
 
     public readonly record struct Entry(string Name, int Thread, TimeSpan Began, TimeSpan Ended);
 
-    public readonly record struct Step(Course Course, string Name, TimeSpan Began) : IDisposable
+    public readonly record struct Step(ThreadTrace Trace, string Name, TimeSpan Began) : IDisposable
     {
-        public void Dispose() => Course.Add(new Entry(Name, Environment.CurrentManagedThreadId, Began, Course.Now));
+        public void Dispose() => Trace.Add(new Entry(Name, Environment.CurrentManagedThreadId, Began, Trace.Now));
     }
 }

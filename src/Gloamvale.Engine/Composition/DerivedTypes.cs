@@ -8,34 +8,34 @@ namespace Gloamvale.Engine.Composition;
 /// Finds types by what they derive from, in the assembly's own tables. Asking it for all its types would load each of them, which takes
 /// a tenth of a second at every start.
 /// </summary>
-public static class Heirs
+public static class DerivedTypes
 {
     private const byte GenericInstance = (byte)SignatureTypeCode.GenericTypeInstance;
 
     /// <summary>The assembly's classes and structs that are a <typeparamref name="T"/>, without abstract and generic ones.</summary>
     public static List<Type> Of<T>(Assembly assembly)
     {
-        var (module, tables) = (assembly.ManifestModule, Marked.TablesOf(assembly));
+        var (module, tables) = (assembly.ManifestModule, AttributedMembers.TablesOf(assembly));
         var own = typeof(T).Module == module ? typeof(T).MetadataToken : 0;
 
         Dictionary<int, bool> known = [];
-        List<Type> heirs = [];
+        List<Type> types = [];
         foreach (var handle in tables.TypeDefinitions)
         {
             var definition = tables.GetTypeDefinition(handle);
-            if ((definition.Attributes & TypeAttributes.Abstract) == 0 && definition.GetGenericParameters().Count == 0 && IsHeir(handle))
-                heirs.Add(module.ResolveType(MetadataTokens.GetToken(handle)));
+            if ((definition.Attributes & TypeAttributes.Abstract) == 0 && definition.GetGenericParameters().Count == 0 && IsDerived(handle))
+                types.Add(module.ResolveType(MetadataTokens.GetToken(handle)));
         }
-        return heirs;
+        return types;
 
-        bool IsHeir(EntityHandle type)
+        bool IsDerived(EntityHandle type)
         {
             var token = MetadataTokens.GetToken(type);
             if (type.IsNil || token == own)
                 return !type.IsNil;
-            if (!known.TryGetValue(token, out var isHeir))
-                known[token] = isHeir = LookUp(type);
-            return isHeir;
+            if (!known.TryGetValue(token, out var isDerived))
+                known[token] = isDerived = LookUp(type);
+            return isDerived;
         }
 
         bool LookUp(EntityHandle type)
@@ -43,14 +43,14 @@ public static class Heirs
             if (type.Kind == HandleKind.TypeReference)
                 return module.ResolveType(MetadataTokens.GetToken(type)).IsAssignableTo(typeof(T));
             if (type.Kind == HandleKind.TypeSpecification)
-                return IsHeir(Unbound((TypeSpecificationHandle)type));
+                return IsDerived(Unbound((TypeSpecificationHandle)type));
 
             var definition = tables.GetTypeDefinition((TypeDefinitionHandle)type);
-            if (IsHeir(definition.BaseType))
+            if (IsDerived(definition.BaseType))
                 return true;
             foreach (var contract in definition.GetInterfaceImplementations())
             {
-                if (IsHeir(tables.GetInterfaceImplementation(contract).Interface))
+                if (IsDerived(tables.GetInterfaceImplementation(contract).Interface))
                     return true;
             }
             return false;

@@ -5,7 +5,7 @@ using Gloamvale.Server.Data;
 namespace Gloamvale.Server;
 
 /// <summary>Whether there is room for a save: for its household, for all, and on the disk, where the database needs some itself.</summary>
-public sealed class SaveRoom(Databases databases, ServerSettings settings, TimeProvider time, ILogger<SaveRoom> log)
+public sealed class SaveCapacity(Databases databases, ServerSettings settings, TimeProvider time, ILogger<SaveCapacity> log)
 {
     private const long Megabyte = 1 << 20;
 

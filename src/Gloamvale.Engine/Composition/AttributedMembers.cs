@@ -8,7 +8,7 @@ namespace Gloamvale.Engine.Composition;
 /// Finds what carries an attribute by the assembly's own table of attributes. Asking each of its methods would take a tenth of a
 /// second at every start.
 /// </summary>
-public static class Marked
+public static class AttributedMembers
 {
     /// <summary>The assembly's classes and methods with an attribute that it declares itself.</summary>
     public static IEnumerable<MemberInfo> With<T>(Assembly assembly)

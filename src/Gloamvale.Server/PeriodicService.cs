@@ -3,9 +3,9 @@ using System.Data.Common;
 namespace Gloamvale.Server;
 
 /// <summary>Something done again and again. A failure, such as a database that is away for a moment, is logged, and the next round tries again.</summary>
-public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
+public abstract class PeriodicService(TimeSpan pause, ILogger log) : BackgroundService
 {
-    protected abstract Task RoundAsync(CancellationToken stop);
+    protected abstract Task RunOnceAsync(CancellationToken stop);
 
     protected override async Task ExecuteAsync(CancellationToken stop)
     {
@@ -15,7 +15,7 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
             {
                 // Also before the first, so that the start has the computer to itself.
                 await Task.Delay(pause, stop);
-                await RoundAsync(stop);
+                await RunOnceAsync(stop);
             }
             catch (Exception failure) when (stop.IsCancellationRequested || failure is DbException)
             {
@@ -23,7 +23,7 @@ public abstract class Rounds(TimeSpan pause, ILogger log) : BackgroundService
             }
             catch (Exception failure)
             {
-                log.LogError(failure, "{Rounds} has failed, and goes on.", GetType().Name);
+                log.LogError(failure, "{Service} has failed, and goes on.", GetType().Name);
             }
         }
     }

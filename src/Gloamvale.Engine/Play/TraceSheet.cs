@@ -4,8 +4,8 @@ using System.Text;
 
 namespace Gloamvale.Engine.Play;
 
-/// <summary>Draws a <see cref="Course"/> as an SVG file: a band for each thread, and in it each step above those that it is made of.</summary>
-public static class CourseSheet
+/// <summary>Draws a <see cref="ThreadTrace"/> as an SVG file: a band for each thread, and in it each step above those that it is made of.</summary>
+public static class TraceSheet
 {
     private const int RowHeight = 16;
     private const double PixelsPerMillisecond = 1;
@@ -13,7 +13,7 @@ public static class CourseSheet
     // Milliseconds. Shorter steps could not be seen.
     private const double Shortest = 1;
 
-    public static string Draw(IReadOnlyList<Course.Entry> entries)
+    public static string Draw(IReadOnlyList<ThreadTrace.Entry> entries)
     {
         var (bars, row) = (new StringBuilder(), 1);
         foreach (var thread in entries.Where(IsVisible).GroupBy(entry => entry.Thread).OrderBy(thread => thread.Min(entry => entry.Began)))
@@ -33,10 +33,10 @@ public static class CourseSheet
         return sheet.Append(bars).Append("</svg>").ToString();
     }
 
-    private static bool IsVisible(Course.Entry entry) => (entry.Ended - entry.Began).TotalMilliseconds >= Shortest;
+    private static bool IsVisible(ThreadTrace.Entry entry) => (entry.Ended - entry.Began).TotalMilliseconds >= Shortest;
 
     /// <summary>Says how many rows it took.</summary>
-    private static int DrawThread(StringBuilder bars, IEnumerable<Course.Entry> steps, int firstRow)
+    private static int DrawThread(StringBuilder bars, IEnumerable<ThreadTrace.Entry> steps, int firstRow)
     {
         var (around, most) = (new Stack<TimeSpan>(), 0);
         foreach (var step in steps.OrderBy(step => step.Began).ThenByDescending(step => step.Ended))
@@ -51,7 +51,7 @@ public static class CourseSheet
         return most;
     }
 
-    private static void DrawBar(StringBuilder bars, in Course.Entry step, int row)
+    private static void DrawBar(StringBuilder bars, in ThreadTrace.Entry step, int row)
     {
         var (left, length) = (step.Began.TotalMilliseconds * PixelsPerMillisecond, (step.Ended - step.Began).TotalMilliseconds);
         var (name, colour) = (WebUtility.HtmlEncode(step.Name), step.Name.Contains('/') ? "#c5dfb8" : "#bcd4ee");
