@@ -17,7 +17,11 @@ public sealed class StoryBenchmark : OwnProcessBenchmark
     protected override bool Measure(string[] arguments)
     {
         using var bench = new Bench();
-        var (runtime, frames, steps, longestStep, wasLong) = (bench.Runtime, new LongFrames(), 0, 0.0, false);
+        var runtime = bench.Runtime;
+        var frames = new LongFrames();
+        var steps = 0;
+        var longestStep = 0.0;
+        var wasLong = false;
         runtime.Scenes.Load(Scenes.StartScene);
         foreach (var _ in runtime.Script(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "../tests/plays/story.play"))))
         {

@@ -49,7 +49,10 @@ public sealed class MonkeyStory : IDisposable
 
     private MonkeyStory(string folder, int seed, Reach reach)
     {
-        (_folder, _random, _reach, _bookkeeper) = (folder, new Random(seed), reach, new Bookkeeper(Complain));
+        _folder = folder;
+        _random = new Random(seed);
+        _reach = reach;
+        _bookkeeper = new Bookkeeper(Complain);
         _plan = Plans[seed % Plans.Length];
         Start();
         _runtime.Need<ProtectedDataHolder>().AddApples(PocketMoney);

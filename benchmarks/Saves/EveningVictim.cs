@@ -186,9 +186,10 @@ public sealed class EveningVictim : IBenchmark
 
     private IEnumerable<string> Possessions(Runtime runtime)
     {
-        var (inventory, skins, houses, season) = (
-            runtime.Need<IInventoryProvider>(), runtime.Need<SkinsController>(), runtime.Need<HouseSkinSavesHolder>(),
-            runtime.Need<VexelPassSavesHolder>().Data);
+        var inventory = runtime.Need<IInventoryProvider>();
+        var skins = runtime.Need<SkinsController>();
+        var houses = runtime.Need<HouseSkinSavesHolder>();
+        var season = runtime.Need<VexelPassSavesHolder>().Data;
         yield return $"{runtime.Need<IApplesHolder>().GetGoldenApplesCount()} apples";
 
         // A present may be a trap of a random kind, so all kinds are counted together.

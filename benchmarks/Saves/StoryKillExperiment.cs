@@ -15,7 +15,10 @@ public sealed class StoryKillExperiment : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        var (wanted, kills, stories, faults) = (arguments is [var count] ? int.Parse(count) : 100, 0, 0, 0);
+        var wanted = arguments is [var count] ? int.Parse(count) : 100;
+        var kills = 0;
+        var stories = 0;
+        var faults = 0;
         for (; kills < wanted; stories++)
         {
             var folder = Directory.CreateTempSubdirectory("gloamvale-story-");

@@ -20,7 +20,10 @@ public sealed class RelaySwitchTests
     [Fact]
     public void DatagramsGoBetweenAHostAndItsPlayersOnly()
     {
-        var (host, first, second, stranger) = (At(1), At(2), At(3), At(4));
+        var host = At(1);
+        var first = At(2);
+        var second = At(3);
+        var stranger = At(4);
         Enter(host, Pass(line: 0));
         Enter(first, Pass(line: 1));
         Enter(second, Pass(line: 2));

@@ -67,7 +67,12 @@ public sealed class Camera : Component
             var toView = Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, Object.Forward, Object.Up);
             var viewToClip = Matrix4x4.CreateScale(1 / HalfSize.X, 1 / HalfSize.Y, 1);
             if (FlatHeight is null)
-                (viewToClip.M33, viewToClip.M43, viewToClip.M34, viewToClip.M44) = (Far + Near, -2 * Far * Near, 1, 0);
+            {
+                viewToClip.M33 = Far + Near;
+                viewToClip.M43 = -2 * Far * Near;
+                viewToClip.M34 = 1;
+                viewToClip.M44 = 0;
+            }
             else
                 (viewToClip.M33, viewToClip.M43) = (2, -Far - Near);
             viewToClip.M33 /= Far - Near;

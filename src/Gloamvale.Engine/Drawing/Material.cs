@@ -59,7 +59,10 @@ public sealed class Material(Shading shading = Shading.Lit)
                 return this;
 
             var twin = _seeThrough ??= (Material)MemberwiseClone();
-            (twin.Shading, twin.Picture, twin.Blend, twin._order) = (Shading, Picture, Blend.Alpha, null);
+            twin.Shading = Shading;
+            twin.Picture = Picture;
+            twin.Blend = Blend.Alpha;
+            twin._order = null;
             return twin;
         }
     }

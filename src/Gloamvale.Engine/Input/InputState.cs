@@ -114,8 +114,14 @@ public sealed class InputState
         _pressed.Clear();
         _repeated.Clear();
         _released.Clear();
-        (PointerPosition, MouseMovement, Wheel, TypedText) = (_pointerAtButton ?? _fedPointer, _fedMovement, _fedWheel, _fedText);
-        (_pointerAtButton, _fedMovement, _fedWheel, _fedText) = (null, default, default, "");
+        PointerPosition = _pointerAtButton ?? _fedPointer;
+        MouseMovement = _fedMovement;
+        Wheel = _fedWheel;
+        TypedText = _fedText;
+        _pointerAtButton = null;
+        _fedMovement = default;
+        _fedWheel = default;
+        _fedText = "";
         if (MouseMovement != default)
             LastDevice = InputDevice.Mouse;
         if (LeftStick != default || RightStick != default)

@@ -105,7 +105,10 @@ public class Canvas : Element
 
     protected override void OnEnable()
     {
-        (_shownAt, _shownInFrame, FocusPlace, IsStale) = (Clock.RealTime, Clock.Frame, null, true);
+        _shownAt = Clock.RealTime;
+        _shownInFrame = Clock.Frame;
+        FocusPlace = null;
+        IsStale = true;
         Runtime.Interface.Add(this);
     }
 

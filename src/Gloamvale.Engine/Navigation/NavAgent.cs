@@ -129,14 +129,21 @@ public sealed class NavAgent : Component, IUpdate
     protected override void OnDisable()
     {
         World.Agents.Remove(this);
-        (_place, Crossing, Velocity, _pace) = (null, null, default, 0);
+        _place = null;
+        Crossing = null;
+        Velocity = default;
+        _pace = 0;
         ClearPath();
     }
 
     private void FindPath()
     {
         _place = IsLive ? WayOut() ?? World.Nearest(Object.Position - Vector3.UnitY * Hover, NavigationWorld.Reach) : null;
-        (_mesh, _pathVersion, _isLost, _corner, _standing) = (World.Mesh, World.Version, false, 1, Object.Position);
+        _mesh = World.Mesh;
+        _pathVersion = World.Version;
+        _isLost = false;
+        _corner = 1;
+        _standing = Object.Position;
         Path.Clear();
         if (_place is not { } place)
             return;

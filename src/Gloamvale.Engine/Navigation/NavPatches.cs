@@ -61,7 +61,11 @@ internal sealed class NavPatches(NavMesh mesh)
     {
         if (!_spare.TryPop(out var patch))
             _all.Add(patch = new NavPatch(_all.Count));
-        (patch.Origin, patch.Width, patch.Depth, patch.Area, patch.Bounds) = (origin, 1, 0, _cells[origin].Area, Bounds.Empty);
+        patch.Origin = origin;
+        patch.Width = 1;
+        patch.Depth = 0;
+        patch.Area = _cells[origin].Area;
+        patch.Bounds = Bounds.Empty;
 
         var east = _cells[origin].Next[NavCell.East];
         while (CanJoin(east, origin) && !BeginsTile(_cells[east].Center.X))

@@ -5,7 +5,10 @@ internal sealed class NetObject
 {
     public NetObject(ushort id, uint template, ulong owner, SceneObject root)
     {
-        (Id, Template, Owner, Root) = (id, template, owner, root);
+        Id = id;
+        Template = template;
+        Owner = owner;
+        Root = root;
         Components = root.GetAllInChildren<NetComponent>(includeInactive: true);
         Transform = root.GetInChildren<NetworkTransform>(includeInactive: true);
         for (var i = 0; i < Components.Count; i++)

@@ -49,7 +49,10 @@ internal sealed class Playback(Voice? voice, Random random)
 
     public void Start(SoundEvent sound, SoundFile file, SoundBus bus, Vector3? position, SceneObject? followed, in Listener listener)
     {
-        (Event, File, _bus, Followed) = (sound, file, bus, followed);
+        Event = sound;
+        File = file;
+        _bus = bus;
+        Followed = followed;
         (IsActive, Paused, Volume) = (true, false, 1);
         _position = sound.HasPlace ? position : null;
         _fade = sound.FadeIn > 0 ? 0 : 1;

@@ -80,7 +80,10 @@ public sealed class Timeline(float length) : Component, IUpdate
         _sounds.Clear();
         if (Camera is not null)
             _cameraAtStart = (Camera.Position, Camera.Rotation);
-        (IsPlaying, Position, _nextCue, _nextEnd) = (true, 0, 0, 0);
+        IsPlaying = true;
+        Position = 0;
+        _nextCue = 0;
+        _nextEnd = 0;
         ShowPosition();
     }
 

@@ -29,7 +29,10 @@ public sealed class SmoothPath
     {
         var segment = (int)(sample / SamplesInSegment);
         var t = sample / SamplesInSegment - segment;
-        var (a, b, c, d) = (Point(segment - 1), Point(segment), Point(segment + 1), Point(segment + 2));
+        var a = Point(segment - 1);
+        var b = Point(segment);
+        var c = Point(segment + 1);
+        var d = Point(segment + 2);
         return b + t / 2 * (c - a + t * (2 * a - 5 * b + 4 * c - d + t * (3 * (b - c) + d - a)));
     }
 

@@ -34,7 +34,10 @@ public sealed partial class AdsMediationManager : IAdvertisementHandler, IConfig
         LocalAdMediation sdk, PremiumHolder premium, NoAdsProvider noAds, IReadOnlyList<IAdsValidator> validators, IInternetStatus internet,
         AdReporter reporter, IRemoteHolder records, Runtime runtime)
     {
-        (_sdk, _premium, _noAds, _validators) = (sdk, premium, noAds, validators);
+        _sdk = sdk;
+        _premium = premium;
+        _noAds = noAds;
+        _validators = validators;
         (_internet, _reporter, _runtime) = (internet, reporter, runtime);
         records.Attach(this);
         premium.Attach(this);
@@ -178,7 +181,10 @@ public sealed partial class AdsMediationManager : IAdvertisementHandler, IConfig
         if (!IsLoaded())
             return;
 
-        (_placement, _isRewardedInterstitial, IsShowRewarded, RewardedState) = (placement, asInterstitial, true, purpose);
+        _placement = placement;
+        _isRewardedInterstitial = asInterstitial;
+        IsShowRewarded = true;
+        RewardedState = purpose;
         await _runtime.Scheduler.NextFrame();
         _sdk.Show(AdKind.Rewarded);
 

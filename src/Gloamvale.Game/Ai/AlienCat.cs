@@ -25,7 +25,10 @@ public sealed class AlienCat : INpcLevelSpawnEvent
 
     public AlienCat(DifficultyDataHolder difficulty, AlienCatView view, EventAggregator events, NpcLevelSpawner characters)
     {
-        (_view, _difficulty, _events, _characters) = (view, difficulty, events, characters);
+        _view = view;
+        _difficulty = difficulty;
+        _events = events;
+        _characters = characters;
         events.Subscribe<INpcLevelSpawnEvent>(this);
         view.OnPlayerEntered += StartTimer;
         view.OnPlayerExited += StopTimer;

@@ -89,7 +89,10 @@ public sealed class AlienCatView(SceneObject noisePoint) : UsableObject, IFixedU
 
     public void StunCat(bool isFrozen)
     {
-        (_isStunned, PlayerDetectionEnabled, _isPlayerNear, _animator.Speed) = (true, false, false, 0);
+        _isStunned = true;
+        PlayerDetectionEnabled = false;
+        _isPlayerNear = false;
+        _animator.Speed = 0;
         PlayHere(isFrozen ? "event:/General/MechanicFreezeEffect" : "event:/General/MechanicElectroEffect");
         if (isFrozen)
             _ice.Freeze();

@@ -24,7 +24,10 @@ public sealed class BasementFog
 
     public BasementFog(BasementFogView view, DifficultyDataHolder difficulty, IAudioSystem audio, EventAggregator events)
     {
-        (_view, _audio, _events, _settings) = (view, audio, events, difficulty.GetCurrentDifficultySettings.catSettings);
+        _view = view;
+        _audio = audio;
+        _events = events;
+        _settings = difficulty.GetCurrentDifficultySettings.catSettings;
         view.RadiusDetectTrigger = _settings.detectRange;
         view.OnPlayerEntered += () => Restart(ref _timer, StartTimer());
         view.OnPlayerExited += () => _timer?.Stop();

@@ -23,7 +23,10 @@ public sealed class NpcLevelSpawner : IProcess, IPublisher<INpcLevelSpawnEvent>,
 
     public NpcLevelSpawner(NpcLevelSpawnData data, ViewPool viewPool, GlobalDataHolder global, ProcessController chain, Scene scene)
     {
-        (_data, _viewPool, _global, _scene) = (data, viewPool, global, scene);
+        _data = data;
+        _viewPool = viewPool;
+        _global = global;
+        _scene = scene;
         chain.AddProcess(this);
     }
 

@@ -248,7 +248,10 @@ public class ProbeAI(ProbeParts parts)
     private IEnumerator<Wait> Paralyzed(bool isFrozen)
     {
         CalmDown();
-        (DroneState, IsStunned, parts.Agent.IsStopped, parts.Animator.Enabled) = (ProbeState.Paralyze, true, true, true);
+        DroneState = ProbeState.Paralyze;
+        IsStunned = true;
+        parts.Agent.IsStopped = true;
+        parts.Animator.Enabled = true;
         Object.Require<Collider>().LetsThrough = LayerMask.Of(Layers.Player);
         var ice = isFrozen ? new Ice(parts.Hull) : null;
         ice?.Freeze();

@@ -18,7 +18,13 @@ public sealed class Shot
     private float _shake;
     private float _now;
 
-    internal Shot(Film film, float start, float length) => (_film, Start, Length, _now) = (film, start, length, start);
+    internal Shot(Film film, float start, float length)
+    {
+        _film = film;
+        Start = start;
+        Length = length;
+        _now = start;
+    }
 
     public float Start { get; }
 

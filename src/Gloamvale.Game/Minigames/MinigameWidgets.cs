@@ -88,7 +88,13 @@ public sealed class ClockPlate : Image
         _label.Color = seconds < lowBelow ? SkinColors.Berry.Lighter(0.2f) : SkinColors.Cream;
     }
 
-    public void ShowText(string text) => (_shown, _icon.Shown, _label.Text, _label.Color) = (null, false, text, SkinColors.Cream);
+    public void ShowText(string text)
+    {
+        _shown = null;
+        _icon.Shown = false;
+        _label.Text = text;
+        _label.Color = SkinColors.Cream;
+    }
 
     protected override void OnAttach()
     {

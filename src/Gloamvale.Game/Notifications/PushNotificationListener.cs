@@ -22,7 +22,10 @@ public sealed class PushNotificationListener : IConfigObserver<PushMessage>
     public PushNotificationListener(
         CommandManager commands, INotificationAdapter adapter, AnalyticProvider analytics, StoredSettings settings, IRemoteHolder records)
     {
-        (_commands, _adapter, _analytics, _settings) = (commands, adapter, analytics, settings);
+        _commands = commands;
+        _adapter = adapter;
+        _analytics = analytics;
+        _settings = settings;
         records.Attach(this);
     }
 

@@ -22,7 +22,10 @@ public partial class SkinsController : IDisposable
         IReadOnlyList<SkinsControllerData> characters, SkinsDataHolder saves, SkinsCollectionsHolder collections,
         SkinboxOpenController drops, IApplesHolder apples, AnalyticProvider analytics, Log log)
     {
-        (_characters, _saves, _collections, _drops) = (characters, saves, collections, drops);
+        _characters = characters;
+        _saves = saves;
+        _collections = collections;
+        _drops = drops;
         (_apples, _analytics, _log) = (apples, analytics, log);
         Load();
         SettleWhatTheLastRunDrew();

@@ -24,7 +24,10 @@ public sealed class PayoutProvider(
 
     private HashSet<Item>? Give(IEnumerable<ProductPayout> payouts, ProductConcrete? product, string? source)
     {
-        var (hasBoxes, given, refused, stacks) = (false, 0, 0, new HashSet<Item>());
+        var hasBoxes = false;
+        var given = 0;
+        var refused = 0;
+        var stacks = new HashSet<Item>();
         foreach (var payout in payouts)
         {
             hasBoxes |= payout.id is PayoutId.NeighborSkinBox or PayoutId.PolicemanSkinBox;

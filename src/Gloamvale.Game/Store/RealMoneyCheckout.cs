@@ -14,7 +14,10 @@ public sealed class RealMoneyCheckout
 
     public RealMoneyCheckout(StoreProvider platform, StoreListener listener, ProductIndex catalog, PurchaseHandler purchases, Log log)
     {
-        (_platform, _catalog, _purchases, _log) = (platform, catalog, purchases, log);
+        _platform = platform;
+        _catalog = catalog;
+        _purchases = purchases;
+        _log = log;
         listener.PurchaseSuccessEvent += delivery => Grant(delivery).Forget(log);
         listener.PurchaseFailedEvent += product => Answer(product.Id, false);
         listener.PurchaseDeferredEvent += product => Answer(product.Id, false);

@@ -39,7 +39,10 @@ internal sealed class Legs(Controls controls, Terrain terrain, Clock clock)
             yield return null;
         }
 
-        var (nearest, deadline, before, stillFrames) = (float.MaxValue, 0.0, controls.Feet, 0);
+        var nearest = float.MaxValue;
+        var deadline = 0.0;
+        var before = controls.Feet;
+        var stillFrames = 0;
         for (var wantsJump = gait == Gait.Jump; !IsAt(to);)
         {
             var way = to - controls.Feet;

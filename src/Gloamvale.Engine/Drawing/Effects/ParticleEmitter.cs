@@ -41,7 +41,10 @@ public sealed class ParticleEmitter(ParticleStyle style, Material material) : Dr
 
     public void Play()
     {
-        (IsEmitting, _wasAlive, _played, _owed) = (true, true, 0, style.Burst);
+        IsEmitting = true;
+        _wasAlive = true;
+        _played = 0;
+        _owed = style.Burst;
     }
 
     /// <summary>The living particles fly on, unless they are cleared.</summary>

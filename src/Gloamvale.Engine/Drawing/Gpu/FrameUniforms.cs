@@ -13,14 +13,20 @@ internal sealed class FrameUniforms(GL gl, DrawingWorld world) : IDisposable
     public void WriteForSun(in Matrix4x4 worldToShadow)
     {
         Span<Vector4> block = stackalloc Vector4[30];
-        (block[0], block[1], block[2], block[3]) = (worldToShadow.X, worldToShadow.Y, worldToShadow.Z, worldToShadow.W);
+        block[0] = worldToShadow.X;
+        block[1] = worldToShadow.Y;
+        block[2] = worldToShadow.Z;
+        block[3] = worldToShadow.W;
         Write(block);
     }
 
     public void WriteFor(Camera camera, ShadowPlan shadows)
     {
         var air = camera.Atmosphere ?? world.Atmosphere;
-        var (clip, shadow, view, half) = (camera.EyeToClip, shadows.WorldToShadow, Viewpoint.Of(camera), camera.HalfSize);
+        var clip = camera.EyeToClip;
+        var shadow = shadows.WorldToShadow;
+        var view = Viewpoint.Of(camera);
+        var half = camera.HalfSize;
         var hasShadows = camera.Atmosphere is null && shadows.Width > 0;
         Span<Vector4> lamps = stackalloc Vector4[2 * NearestLamps.Count];
         NearestLamps.Pick(world.Lamps, view.Eye, lamps, lamps[NearestLamps.Count..]);

@@ -12,7 +12,10 @@ internal sealed unsafe class RenderTarget : IDisposable
 
     public RenderTarget(GL gl, int width, int height, int samples)
     {
-        (_gl, Width, Height, Samples) = (gl, width, height, samples);
+        _gl = gl;
+        Width = width;
+        Height = height;
+        Samples = samples;
         Texture = gl.NewTexture(GLEnum.Linear, GLEnum.ClampToEdge);
         gl.TexImage2D(GLEnum.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, GLEnum.Rgba, GLEnum.UnsignedByte, null);
         Framebuffer = _resolved = gl.NewFramebuffer(GLEnum.ColorAttachment0, Texture);

@@ -23,7 +23,10 @@ internal sealed unsafe class ShadowPass : IDisposable
 
     public ShadowPass(GL gl, DrawingWorld world, GpuStore store, BatchPainter painter, FrameUniforms frame)
     {
-        (_gl, _store, _painter, _frame) = (gl, store, painter, frame);
+        _gl = gl;
+        _store = store;
+        _painter = painter;
+        _frame = frame;
         Plan = new ShadowPlan(world);
         _restore = new ShaderProgram(gl, "surface.vert", "restore.frag", ["DEPTH"]);
         _still = NewDepthPicture(GLEnum.Nearest);

@@ -27,7 +27,10 @@ internal sealed class Brush(GRContext? context) : IDisposable
 
     public void Paint(SKCanvas canvas, in Placement placement)
     {
-        (_canvas, _matrix, _tint, _density) = (canvas, placement.Matrix, placement.Tint, placement.Density);
+        _canvas = canvas;
+        _matrix = placement.Matrix;
+        _tint = placement.Tint;
+        _density = placement.Density;
         var saved = canvas.Save();
         canvas.ClipRect(placement.Clip);
         canvas.SetMatrix(Matrix);
@@ -39,7 +42,10 @@ internal sealed class Brush(GRContext? context) : IDisposable
     /// <summary>For painting that belongs to no element: in pixels, untinted.</summary>
     public Brush On(SKCanvas canvas, Matrix3x2? pose = null)
     {
-        (_canvas, _matrix, _tint, _density) = (canvas, pose ?? Matrix3x2.Identity, Color.White, 1);
+        _canvas = canvas;
+        _matrix = pose ?? Matrix3x2.Identity;
+        _tint = Color.White;
+        _density = 1;
         canvas.Concat(Matrix);
         return this;
     }

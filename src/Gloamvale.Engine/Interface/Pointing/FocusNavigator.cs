@@ -123,7 +123,10 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
 
     private void Take(Control? control)
     {
-        (Current, _turnedTo, _isUnmoved, _takenInFrame) = (control, null, false, clock.Frame);
+        Current = control;
+        _turnedTo = null;
+        _isUnmoved = false;
+        _takenInFrame = clock.Frame;
         Remember();
         Reveal();
     }

@@ -77,7 +77,10 @@ internal sealed class PointerRouter(InputState input)
     private void Release(PointerEvent pointer)
     {
         var (pressed, dragged) = (_pressed, _dragged);
-        (_isDown, _pressed, _draggable, _dragged) = (false, null, null, null);
+        _isDown = false;
+        _pressed = null;
+        _draggable = null;
+        _dragged = null;
         pointer = pointer with { Dragged = dragged };
         PointerTargets.Release(
             pressed, pointer, clicks: dragged is null && PointerTargets.Nearest<IPointerTarget>(pointer.Over) == pressed);

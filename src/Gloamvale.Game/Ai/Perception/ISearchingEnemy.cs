@@ -28,5 +28,11 @@ public sealed class EnemyAiDebugInfo
 
     public int CurrentSearchPoint { get; set; } = -1;
 
-    public void ClearSearch() => (SearchCenter, SearchRadius, SearchPoints, CurrentSearchPoint) = (null, 0, [], -1);
+    public void ClearSearch()
+    {
+        SearchCenter = null;
+        SearchRadius = 0;
+        SearchPoints = [];
+        CurrentSearchPoint = -1;
+    }
 }

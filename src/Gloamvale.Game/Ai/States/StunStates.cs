@@ -84,7 +84,11 @@ public abstract class ThrownState(Man enemy) : State<Man>(enemy)
         Enemy.NavAgent.Enabled = false;
         Enemy.Halt(AnimState.Stun);
         Enemy.Object.Rotation = Rotations.FromAngles(0, Enemy.Object.Angles.Y);
-        (body.IsKinematic, body.HasGravity, body.Frozen, body.Mass, body.Velocity) = (false, true, FrozenAxes.Rotation, ThrowMass, default);
+        body.IsKinematic = false;
+        body.HasGravity = true;
+        body.Frozen = FrozenAxes.Rotation;
+        body.Mass = ThrowMass;
+        body.Velocity = default;
         yield return Wait.Until(() => body.Velocity.Length() > RestingSpeed);
         yield return Wait.Until(() => body.Velocity.Length() <= RestingSpeed);
 
@@ -99,7 +103,10 @@ public abstract class ThrownState(Man enemy) : State<Man>(enemy)
     public override void Dispose()
     {
         var body = Enemy.Rigidbody;
-        (body.IsKinematic, body.HasGravity, body.Frozen, body.Mass) = (true, false, default, _previousMass);
+        body.IsKinematic = true;
+        body.HasGravity = false;
+        body.Frozen = default;
+        body.Mass = _previousMass;
         Enemy.NavAgent.Enabled = true;
     }
 }

@@ -24,7 +24,10 @@ public sealed class HeldItemPose
 
     private HeldItemPose(SceneObject model, SceneObject hand, SceneObject index, SceneObject pinky)
     {
-        (_model, _hand, _index, _pinky) = (model, hand, index, pinky);
+        _model = model;
+        _hand = hand;
+        _index = index;
+        _pinky = pinky;
         (_forearm, _upperArm) = (hand.Parent!, hand.Parent!.Parent!);
         foreach (var finger in hand.Children)
         {

@@ -43,7 +43,10 @@ public sealed class MatchRules
     public MatchRules(int capturesToWin, double matchSeconds, double overtimeSeconds, PvPBase? timeUpWinner)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(capturesToWin);
-        (_capturesToWin, _matchSeconds, _overtimeSeconds, _timeUpWinner) = (capturesToWin, matchSeconds, overtimeSeconds, timeUpWinner);
+        _capturesToWin = capturesToWin;
+        _matchSeconds = matchSeconds;
+        _overtimeSeconds = overtimeSeconds;
+        _timeUpWinner = timeUpWinner;
     }
 
     public MatchState State { get; private set; }

@@ -30,7 +30,10 @@ public record struct WeaponStats : INetRecord
         float freezeSeconds, int shotsPerBattery, float reloadSeconds, float fireInterval, float bulletSpeed, float bulletLifetime,
         int burst = 1, float burstInterval = 0, float spreadDegrees = 0)
     {
-        (FreezeSeconds, ShotsPerBattery, ReloadSeconds, FireInterval) = (freezeSeconds, shotsPerBattery, reloadSeconds, fireInterval);
+        FreezeSeconds = freezeSeconds;
+        ShotsPerBattery = shotsPerBattery;
+        ReloadSeconds = reloadSeconds;
+        FireInterval = fireInterval;
         (BulletSpeed, BulletLifetime) = (bulletSpeed, bulletLifetime);
         (Burst, BurstInterval, SpreadDegrees) = (Math.Max(1, burst), burstInterval, spreadDegrees);
     }

@@ -75,5 +75,11 @@ public sealed class MinigameLeverDataHolder(Log log) : Round<GameStateDto>(log)
     }
 
     /// <summary>Raises nothing.</summary>
-    public void Reset(LeverMinigameConfig config) => (Config, _progress, _isLeverSafe, _isPlayerShocked) = (config, 0, true, false);
+    public void Reset(LeverMinigameConfig config)
+    {
+        Config = config;
+        _progress = 0;
+        _isLeverSafe = true;
+        _isPlayerShocked = false;
+    }
 }

@@ -70,7 +70,13 @@ public sealed class MinigamePipesCellView : ElementView
     private static Artwork Bulb(Color glass) =>
         Icons.Painted(("M9 17H15V21.5H9Z", SkinColors.Lilac), ("M9 17Q8.8 15 7.3 13.6A6.6 6.6 0 1 1 16.7 13.6Q15.2 15 15 17Z", glass));
 
-    private void Mark(Artwork mark) => (_mark.Artwork, _mark.Shown, Button.Artwork, IsLockedRotation) = (mark, true, SkinArt.Well, true);
+    private void Mark(Artwork mark)
+    {
+        _mark.Artwork = mark;
+        _mark.Shown = true;
+        Button.Artwork = SkinArt.Well;
+        IsLockedRotation = true;
+    }
 
     private void OnButtonClick()
     {

@@ -11,7 +11,10 @@ public sealed class Pipe
 
     public Pipe(Image image, PipeData kind)
     {
-        (_image, Kind, Openings, image.Shown) = (image, kind, kind.Openings, kind.Sprite is not null);
+        _image = image;
+        Kind = kind;
+        Openings = kind.Openings;
+        image.Shown = kind.Sprite is not null;
         Snap();
         SetConnected(false);
     }

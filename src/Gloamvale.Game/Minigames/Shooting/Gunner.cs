@@ -19,8 +19,15 @@ public sealed class Gunner(MinigameAim aim, Clock clock, IAudioSystem audio) : I
 
     /// <param name="keySpeed">Degrees a second.</param>
     /// <param name="mouseSpeed">Degrees for 60 pixels.</param>
-    public void Man(GunView gun, VolleyRules volley, float keySpeed, float mouseSpeed) =>
-        (Gun, Volley, CanTurn, _keySpeed, _mouseSpeed, _isTriggerHeld) = (gun, new(volley, clock.Time), true, keySpeed, mouseSpeed, false);
+    public void Man(GunView gun, VolleyRules volley, float keySpeed, float mouseSpeed)
+    {
+        Gun = gun;
+        Volley = new(volley, clock.Time);
+        CanTurn = true;
+        _keySpeed = keySpeed;
+        _mouseSpeed = mouseSpeed;
+        _isTriggerHeld = false;
+    }
 
     public void Leave() => (Gun, Volley, _isTriggerHeld) = (null, null, false);
 

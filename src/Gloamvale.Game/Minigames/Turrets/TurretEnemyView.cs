@@ -36,7 +36,10 @@ public abstract class TurretEnemyView(Puppet puppet) : View, IWaveEnemy, IBullet
     /// <param name="attack">Gets what has left its hand, or null for a blow.</param>
     public void Init(Wave wave, GunView turret, Action<ProjectileView?> attack)
     {
-        (Wave, Health, Turret, _attack) = (wave, wave.Health, turret, attack);
+        Wave = wave;
+        Health = wave.Health;
+        Turret = turret;
+        _attack = attack;
         FaceTurret();
         OnAppearing();
     }

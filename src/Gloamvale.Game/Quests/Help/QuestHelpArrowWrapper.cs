@@ -18,7 +18,11 @@ public sealed class QuestHelpArrowWrapper : IQuestDataObserver<QuestHints>, IQue
         HelpArrowMediator arrow, QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestViewDataBase catalogue,
         DifficultyDataHolder difficulty)
     {
-        (_arrow, _hints, _tasks, _catalogue, _difficulty) = (arrow, hints, tasks, catalogue, difficulty.GetCurrentDifficultyMode);
+        _arrow = arrow;
+        _hints = hints;
+        _tasks = tasks;
+        _catalogue = catalogue;
+        _difficulty = difficulty.GetCurrentDifficultyMode;
         hints.Attach(this);
         tasks.Attach(this);
     }

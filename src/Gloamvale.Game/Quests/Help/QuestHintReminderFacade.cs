@@ -19,7 +19,11 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     public QuestHintReminderFacade(
         IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs, Clock clock)
     {
-        (_windows, _mediators, _session, _configs, _clock) = (windows, mediators, session, configs, clock);
+        _windows = windows;
+        _mediators = mediators;
+        _session = session;
+        _configs = configs;
+        _clock = clock;
         foreach (var mediator in mediators)
             mediator.OnHintStateChanged += OnHintStateChanged;
     }

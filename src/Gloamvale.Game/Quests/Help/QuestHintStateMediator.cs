@@ -29,7 +29,10 @@ public sealed class QuestHintStateMediator : IQuestHintStateMediator, IQuestData
 
     public QuestHintStateMediator(QuestHintHolder hints, QuestTaskStatusHolder tasks, QuestViewDataBase catalogue, Log log)
     {
-        (_hints, _tasks, _catalogue, _log) = (hints, tasks, catalogue, log);
+        _hints = hints;
+        _tasks = tasks;
+        _catalogue = catalogue;
+        _log = log;
         hints.Attach(this);
         tasks.Attach(this);
     }

@@ -21,7 +21,10 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
     public TaskNews(
         QuestTaskStatusHolder tasks, QuestStatusHolder statuses, QuestViewDataBase catalogue, Clock clock, SceneController scenes)
     {
-        (_tasks, _statuses, _catalogue, _clock) = (tasks, statuses, catalogue, clock);
+        _tasks = tasks;
+        _statuses = statuses;
+        _catalogue = catalogue;
+        _clock = clock;
         _level = scenes.ActiveLevelIndex;
         tasks.Attach(this);
         statuses.Attach(this);

@@ -27,8 +27,14 @@ public sealed class ConditionHub : IConditionObserver, IConditionHubChain
         ConditionHubAttribute attribute, Value<bool> resetProgress, IConditionHubChain? previous, IReadOnlyList<ConditionEntity> entities,
         int questId, string hubUid, ConditionHubHolder holder, Log log)
     {
-        (Attribute, _resetProgress, _previous, _entities) = (attribute, resetProgress, previous, entities);
-        (_questId, _hubUid, _holder, _observers) = (questId, hubUid, holder, new HubObservers(log));
+        Attribute = attribute;
+        _resetProgress = resetProgress;
+        _previous = previous;
+        _entities = entities;
+        _questId = questId;
+        _hubUid = hubUid;
+        _holder = holder;
+        _observers = new HubObservers(log);
         FromSavedState = holder.Contains(questId, hubUid);
         previous?.ConditionActionEvent += ConditionAction;
     }

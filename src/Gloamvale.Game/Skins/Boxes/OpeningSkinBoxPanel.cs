@@ -116,7 +116,13 @@ public sealed class OpeningSkinboxPanelView : ViewUi<OpeningSkinBoxPanel, IOpeni
 
     public Picture Picture { get; } = Picture.ForCamera(1200, 1080);
 
-    public void Reset() => (_stage.Shown, _blink.Opacity, _words.Shown, _buttons.Shown) = (false, 0, false, false);
+    public void Reset()
+    {
+        _stage.Shown = false;
+        _blink.Opacity = 0;
+        _words.Shown = false;
+        _buttons.Shown = false;
+    }
 
     public void ShowStage() => _stage.Shown = true;
 

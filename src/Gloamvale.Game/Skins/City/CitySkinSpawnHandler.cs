@@ -20,7 +20,11 @@ public sealed class CitySkinSpawnHandler : IInitializable, IDisposable
 
     public CitySkinSpawnHandler(CitySkinDataHolder town, CitySkinSpawner spawner, TownDress dress, Scheduler scheduler, Log log)
     {
-        (_town, _spawner, _dress, _scheduler, _log) = (town, spawner, dress, scheduler, log);
+        _town = town;
+        _spawner = spawner;
+        _dress = dress;
+        _scheduler = scheduler;
+        _log = log;
         _town.Data.SkinChangedEvent += OnSkinChanged;
     }
 

@@ -14,7 +14,10 @@ public sealed class OffersHandler : IPurchaseEvent
 
     public OffersHandler(OffersDataHolder offers, OffersProvider provider, Random random, Log log)
     {
-        (_offers, _provider, _random, _log) = (offers, provider, random, log);
+        _offers = offers;
+        _provider = provider;
+        _random = random;
+        _log = log;
         offers.StartTriggerEvent += OnStartTrigger;
     }
 

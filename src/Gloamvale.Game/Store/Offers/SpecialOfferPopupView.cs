@@ -95,7 +95,11 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
 
     private async Task Chalk(IReadOnlyList<ProductPayout> goods, IReadOnlyList<ProductPayout> gifts, CancellationToken token)
     {
-        (_frown.Opacity, _paid.Tick.Opacity, _free.Width, _paid.Width, _face.Object.LocalRotation) = (0, 0, 0, 0, Quaternion.Identity);
+        _frown.Opacity = 0;
+        _paid.Tick.Opacity = 0;
+        _free.Width = 0;
+        _paid.Width = 0;
+        _face.Object.LocalRotation = Quaternion.Identity;
         await _free.Fill(gifts, _pool, _sprites, token);
         await _paid.Fill(goods, _pool, _sprites, token);
         PlaySum(gifts.Count > 0);

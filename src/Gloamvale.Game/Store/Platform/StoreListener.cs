@@ -29,7 +29,10 @@ public sealed class StoreListener
 
     public StoreListener(LocalStore store, DataHolder<GrantedOrders> granted, IHoldersRegistry saves, Runtime runtime)
     {
-        (_store, _granted, _saves, _runtime) = (store, granted, saves, runtime);
+        _store = store;
+        _granted = granted;
+        _saves = saves;
+        _runtime = runtime;
         store.PurchasePending += Deliver;
         store.PurchasesFetched += OnPurchasesFetched;
         store.PurchaseFailed += OnPurchaseFailed;

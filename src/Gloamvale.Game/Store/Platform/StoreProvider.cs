@@ -12,7 +12,10 @@ public sealed class StoreProvider : IDisposable
 
     public StoreProvider(StoreListener listener, StoreProductBuilder builder, IInternetStatus internet, Log log)
     {
-        (_listener, _builder, _internet, _log) = (listener, builder, internet, log);
+        _listener = listener;
+        _builder = builder;
+        _internet = internet;
+        _log = log;
         internet.OnInternetStatusChange += OnInternetStatusChange;
     }
 

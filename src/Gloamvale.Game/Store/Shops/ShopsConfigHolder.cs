@@ -21,7 +21,10 @@ public sealed class ShopsConfigHolder : IConfigObserver<ShopsConfig>
 
     public ShopsConfigHolder(IRemoteHolder records, ProductIndex catalog, IStoreProvider store, ILocaleHolder locale, Log log)
     {
-        (_catalog, _store, _locale, _log) = (catalog, store, locale, log);
+        _catalog = catalog;
+        _store = store;
+        _locale = locale;
+        _log = log;
         catalog.Changed += () => _items = null;
         records.Attach(this);
     }

@@ -120,7 +120,10 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
 
     private void Follow(PvPMatch? match)
     {
-        (_match, _lastState, _boardShown, _stopped) = (match, default, default, 0);
+        _match = match;
+        _lastState = default;
+        _boardShown = default;
+        _stopped = 0;
         _board.Forget();
     }
 

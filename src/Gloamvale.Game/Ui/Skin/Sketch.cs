@@ -135,7 +135,10 @@ public static class Sketch
         {
             var (width, lean) = (unit * random.Between(0.42f, 0.75f), unit * random.Between(-0.06f, 0.06f));
             var eaves = ground - unit * random.Between(0.3f, 0.62f);
-            var (left, right, ridge, overhang) = (x + lean, x + width + lean, eaves - unit * random.Between(0.2f, 0.38f), unit * 0.06f);
+            var left = x + lean;
+            var right = x + width + lean;
+            var ridge = eaves - unit * random.Between(0.2f, 0.38f);
+            var overhang = unit * 0.06f;
             using var house = Polygon(
                 new(x, ground), new(left, eaves), new(left - overhang, eaves),
                 new(left + width * random.Between(0.35f, 0.65f) + lean, ridge),

@@ -58,5 +58,11 @@ public static class SkinText
 
     public static Label AddStyled(this Element parent, string name, string? term, TextStyle style, float size, Color color) =>
         parent.Add<Label>(name).With(label =>
-            (label.Term, label.Style, label.FontSize, label.MinFontSize, label.Color) = (term, style, size, SmallestSize, color));
+        {
+            label.Term = term;
+            label.Style = style;
+            label.FontSize = size;
+            label.MinFontSize = SmallestSize;
+            label.Color = color;
+        });
 }

@@ -15,7 +15,10 @@ internal sealed class SkinActions
         Change = parent.AddButton("Change", changeTerm);
         Buy = parent.AddButton("Buy", null, ButtonKind.Positive).ShowsAffordability();
         Event = parent.AddButton("Event", "WARDROBE_EVENT", ButtonKind.Secondary, Icons.Star);
-        (Buy.IsDefault, Buy.StandsBack, Event.IsDefault, Event.StandsBack) = (true, true, true, true);
+        Buy.IsDefault = true;
+        Buy.StandsBack = true;
+        Event.IsDefault = true;
+        Event.StandsBack = true;
         _worn = parent.AddHudPlate("Worn");
         _worn.AddIcon(Icons.Check, 40, SkinColors.Amber);
         _worn.AddHudText(wornTerm).With(label => label.FontSize = 32);

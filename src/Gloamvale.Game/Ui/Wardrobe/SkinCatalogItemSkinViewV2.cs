@@ -50,7 +50,10 @@ public sealed class SkinCatalogItemSkinViewV2 : ElementView
     {
         (_namePlate.Shown, _name.Term) = (isWide, isWide ? entry.Title : null);
         (Entry, _card.Object.Name, _card.Artwork) = (entry, entry.Id, entry.Rarity.ToCard());
-        (_lock.Shown, _focus.Shown, _worn.Shown, _new.Shown) = (entry.IsLocked, entry.IsFocused, entry.IsEquipped, entry.IsNew);
+        _lock.Shown = entry.IsLocked;
+        _focus.Shown = entry.IsFocused;
+        _worn.Shown = entry.IsEquipped;
+        _new.Shown = entry.IsNew;
         _card.IsDefault = _card.IsChosen = entry.IsFocused;
         ShowPicture(entry.Icon, isWide ? WideSize : Size).Forget(Log);
         _shaking.End(Log);

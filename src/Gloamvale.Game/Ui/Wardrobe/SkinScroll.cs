@@ -21,8 +21,13 @@ public sealed class SkinScrollItem : ElementView
 
     public SelectSkinData Entry { get; private set; } = null!;
 
-    public void Init(SelectSkinData entry) =>
-        (Entry, _name.Term, _name.Color, _lock.Shown) = (entry, entry.Id, entry.Rarity.ToColor(), entry.IsLocked);
+    public void Init(SelectSkinData entry)
+    {
+        Entry = entry;
+        _name.Term = entry.Id;
+        _name.Color = entry.Rarity.ToColor();
+        _lock.Shown = entry.IsLocked;
+    }
 
     public void HighlightName(bool isCurrent) => Root.Opacity = isCurrent ? 1 : 0.6f;
 

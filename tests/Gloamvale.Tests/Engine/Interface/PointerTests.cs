@@ -23,7 +23,13 @@ public sealed class PointerTests
             () => lower.Order = 3,
             () => lower.Interactable = false,
             () => lower.IgnoresPointer = true,
-            () => (lower.Order, lower.Interactable, lower.IgnoresPointer, lifted.OrderOverride) = (0, true, false, 5),
+            () =>
+            {
+                lower.Order = 0;
+                lower.Interactable = true;
+                lower.IgnoresPointer = false;
+                lifted.OrderOverride = 5;
+            },
         ];
         foreach (var change in changes)
         {

@@ -69,7 +69,14 @@ public sealed class RogueClientTests
                 var bytes = new byte[random.Next(40)];
                 random.NextBytes(bytes);
                 if (bytes.Length > 5)
-                    (bytes[0], bytes[1], bytes[2], bytes[3], bytes[4]) = ((byte)random.Next(10), (byte)random.Next(3), 0, 0, (byte)random.Next(6));
+                {
+                    bytes[0] = (byte)random.Next(10);
+                    bytes[1] = (byte)random.Next(3);
+                    bytes[2] = 0;
+                    bytes[3] = 0;
+                    bytes[4] = (byte)random.Next(6);
+                }
+
                 rogue.Post(bytes);
             }
 

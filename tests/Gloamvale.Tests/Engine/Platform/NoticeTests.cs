@@ -92,7 +92,11 @@ public sealed class NoticeTests : IDisposable
             var body = context.Request.GetBodyReader();
             if (context.Request.MemberAsString == "Notify")
             {
-                var (program, _, _, title, text) = (body.ReadString(), body.ReadUInt32(), body.ReadString(), body.ReadString(), body.ReadString());
+                var program = body.ReadString();
+                body.ReadUInt32();
+                body.ReadString();
+                var title = body.ReadString();
+                var text = body.ReadString();
                 Calls.Add($"Notify {program}: {title}. {text}");
                 using var reply = context.CreateReplyWriter("u");
                 reply.WriteUInt32(7);

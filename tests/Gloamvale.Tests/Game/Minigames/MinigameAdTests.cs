@@ -11,7 +11,12 @@ public sealed class MinigameAdTests
         using var game = MinigameTesting.LevelWithRecords(runtime =>
         {
             runtime.ChangeRecord("AdsConfig", ads =>
-                (ads["showInterstitial"], ads["showBanner"], ads["interstitialInterval"], ads["adFreeSessions"]) = (true, true, 0, 0));
+            {
+                ads["showInterstitial"] = true;
+                ads["showBanner"] = true;
+                ads["interstitialInterval"] = 0;
+                ads["adFreeSessions"] = 0;
+            });
             runtime.ChangeRecord("MinigamesConfig", record =>
                 (record["bugs"]!["adBannerEnabled"], record["bugs"]!["adInterstitialLoseEnabled"]) = (true, true));
         });

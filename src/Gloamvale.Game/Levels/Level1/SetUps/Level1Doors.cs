@@ -129,7 +129,10 @@ internal sealed class Level1Doors : ILevelSetUp
         // Covers the lit plate that is modelled into the wall.
         (pad.Position, pad.LocalScale) = (pad.ToWorld(new Vector3(-0.15f, 0.1f, 0.02f)), new Vector3(1.2f, 1.05f, 1));
         var display = pad.AddChild("Display", new Vector3(0, 0.15f, 0.12f)).Add(new WorldText { FontSize = 0.06f, Text = "CODE" });
-        (display.Tint, display.Reach, display.FacesViewer, display.Object.LocalAngles) = (SignalLamp.Green, 8, false, Vector3.UnitY * 180);
+        display.Tint = SignalLamp.Green;
+        display.Reach = 8;
+        display.FacesViewer = false;
+        display.Object.LocalAngles = Vector3.UnitY * 180;
         pad.Add(new LockCode(hint.Text("code") ?? $"{hint.Number("code")}")
         {
             Uid = UidOf(level, "Study"),

@@ -59,7 +59,10 @@ public sealed class PlayerDataHolder(IConfigHolder configHolder, Runtime runtime
             throw new InvalidDataException("MiniGameCatapultConfig needs enemies, rewards, and health on both sides.");
 
         // A round that ended behind the shield would leave the next one unable to fire.
-        (Config, PlayerHealth, _playerShieldActive, ShieldInProcess) = (config, config.playerConfig.health, false, false);
+        Config = config;
+        PlayerHealth = config.playerConfig.health;
+        _playerShieldActive = false;
+        ShieldInProcess = false;
     }
 
     public void SetPlayerHealth(int health)

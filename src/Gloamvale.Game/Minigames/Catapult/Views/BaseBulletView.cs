@@ -20,8 +20,14 @@ public sealed class BaseBulletView(Body body, SceneObject looks) : View, IBullet
     public static Vector3 OnArc(Vector3 from, Vector3 to, float share) =>
         Vector3.Lerp(from, to, share) + Vector3.UnitY * MathF.Sin(MathF.PI * share) * HeightShoot;
 
-    public void Launch(Vector3 targetPosition, float timeFly) =>
-        (_launchPosition, _targetPosition, _timeFly, _elapsedTime, _launched) = (Object.Position, targetPosition, timeFly, 0, true);
+    public void Launch(Vector3 targetPosition, float timeFly)
+    {
+        _launchPosition = Object.Position;
+        _targetPosition = targetPosition;
+        _timeFly = timeFly;
+        _elapsedTime = 0;
+        _launched = true;
+    }
 
     public void FixedUpdate()
     {

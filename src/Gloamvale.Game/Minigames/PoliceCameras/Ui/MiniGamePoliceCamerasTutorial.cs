@@ -53,7 +53,10 @@ public sealed class MiniGamePoliceCamerasTutorialView : ViewUi<MiniGamePoliceCam
     {
         var dialog = root.AddDialog("CAMERAS_TUTORIAL_1");
         var sign = dialog.Body.AddRow(24);
-        (_title, _icon, _key, _text) = (dialog.Title, sign.AddIcon(Glyph, 140, SkinColors.Amber), sign.AddKeyCap(), dialog.AddMessage());
+        _title = dialog.Title;
+        _icon = sign.AddIcon(Glyph, 140, SkinColors.Amber);
+        _key = sign.AddKeyCap();
+        _text = dialog.AddMessage();
         OnClick(dialog.Buttons.AddButton("Ok", "CAMERAS_TUTORIAL_OK"), () => this.Event1());
         OnClick(dialog.CloseButton, () => this.Event1());
     }

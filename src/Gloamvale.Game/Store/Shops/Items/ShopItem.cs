@@ -146,7 +146,11 @@ public class ShopItem(bool isBig) : ElementView, ILateUpdate
 
     public override void Clear()
     {
-        (BuyButton, ItemPurchased, Shop, _isBuying, _isSpare) = (null, null, null, false, false);
+        BuyButton = null;
+        ItemPurchased = null;
+        Shop = null;
+        _isBuying = false;
+        _isSpare = false;
         _views.ToList().ForEach(view => view.Push());
         base.Clear();
     }

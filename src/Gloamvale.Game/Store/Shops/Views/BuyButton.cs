@@ -42,7 +42,10 @@ public class BuyButton(BuyButtonLook look) : ButtonView
     public override void OnPop()
     {
         base.OnPop();
-        (Root.Interactable, Root.Opacity, IsAllowed, KeyToIt.Keys) = (true, 1, true, () => []);
+        Root.Interactable = true;
+        Root.Opacity = 1;
+        IsAllowed = true;
+        KeyToIt.Keys = () => [];
         Button.SetProduct(null);
         ShowOwnLook();
     }

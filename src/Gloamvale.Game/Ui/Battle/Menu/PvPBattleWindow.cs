@@ -39,8 +39,14 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         PvPConfigSource configs, PvPMenuTexts texts, SkinsController skins, PvPLog log)
         : base(view, windows)
     {
-        (_battles, _door, _arenas, _armoury) = (battles, door, arenas, armoury);
-        (_configs, _texts, _skins, _log) = (configs, texts, skins, log);
+        _battles = battles;
+        _door = door;
+        _arenas = arenas;
+        _armoury = armoury;
+        _configs = configs;
+        _texts = texts;
+        _skins = skins;
+        _log = log;
 
         view.ClosePressed += Close;
         view.Neighbour.ChoosePressed += ChooseSkin;
@@ -75,7 +81,10 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
             PvPModeRules.Offered(config.pvp_modes), PvPMaps.Offered(config.pvp_maps), TeamRules.OfferedTeamSizes(config.pvp_team_sizes),
             PvPMaps.Allows);
 
-        (_isBusy, _waiting, _refusal, _listStatus) = (false, null, null, "PvP/LOOKING");
+        _isBusy = false;
+        _waiting = null;
+        _refusal = null;
+        _listStatus = "PvP/LOOKING";
         _battles.Clear();
         ConcreteView.List.Code.Ask(false);
         ClosePicker();

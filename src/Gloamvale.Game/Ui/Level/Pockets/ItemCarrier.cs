@@ -32,7 +32,12 @@ public sealed class ItemCarrier : Image, IUpdate
     public void PickUp(InventoryViewCell cell, bool byKey)
     {
         if (cell.CurrentItem is not null)
-            (From, Artwork, _isByKey, Shown) = (cell, cell.Icon, byKey, true);
+        {
+            From = cell;
+            Artwork = cell.Icon;
+            _isByKey = byKey;
+            Shown = true;
+        }
     }
 
     public void PickUpOrPutDownAtFocus()

@@ -32,7 +32,10 @@ public sealed class ItemDescriptionView : ViewUi<ItemDescriptionContractor, IIte
     public void InitItemInfo(string? nameTerm, string? descriptionTerm, bool throwable, bool equipped, bool showButtons, long? rentSeconds)
     {
         (_dialog.Title.Term, _description.Term, _itemImg.Opacity) = (nameTerm, descriptionTerm, 0);
-        (_dialog.Buttons.Shown, _drop.Shown, _equip.Shown, _unequip.Shown) = (showButtons, throwable, !equipped, equipped);
+        _dialog.Buttons.Shown = showButtons;
+        _drop.Shown = throwable;
+        _equip.Shown = !equipped;
+        _unequip.Shown = equipped;
         _rentTimer.Parent!.Shown = rentSeconds is not null;
         if (rentSeconds is { } seconds)
             CountDown(seconds).Forget(Log);

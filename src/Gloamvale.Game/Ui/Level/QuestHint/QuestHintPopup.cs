@@ -114,7 +114,10 @@ public sealed class QuestHintPopupView : ViewUi<QuestHintPopup, IBtnClick>
 
     public void Offer(bool hasToggle)
     {
-        (_body.Term, _toggleRow.Shown, _hintGroup.Shown, _ok.Shown) = ("POPUP_TAKE_HINT", hasToggle, true, false);
+        _body.Term = "POPUP_TAKE_HINT";
+        _toggleRow.Shown = hasToggle;
+        _hintGroup.Shown = true;
+        _ok.Shown = false;
         _toggle.SetSilently(false);
         SetHintButtonEnabled(true);
     }

@@ -84,6 +84,9 @@ public sealed class NoInternetNotifierController : View
     private void Show(float opacity, float fill)
     {
         Runtime.Tweens.StopFor(this);
-        (IsShowed, _sign.Shown, _sign.Opacity, _progress.Fill) = (true, true, opacity, fill);
+        IsShowed = true;
+        _sign.Shown = true;
+        _sign.Opacity = opacity;
+        _progress.Fill = fill;
     }
 }

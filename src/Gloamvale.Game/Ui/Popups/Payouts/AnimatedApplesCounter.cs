@@ -36,7 +36,11 @@ public sealed class AnimatedApplesCounter : Component
         if (Runtime.Tweens.IsTweening(_text))
             return;
 
-        (_text.Text, _text.Color, _text.Opacity, _text.Position, _text.Shown) = (text, SkinColors.Cream, 0, default, true);
+        _text.Text = text;
+        _text.Color = SkinColors.Cream;
+        _text.Opacity = 0;
+        _text.Position = default;
+        _text.Shown = true;
         Runtime.Tweens.Sequence(_text)
             .Then(_text.ColorTo(color, Seconds))
             .With(_text.Object.MoveLocalTo(new Vector3(0, Drop, 0), Seconds))

@@ -94,7 +94,10 @@ public sealed class GoldenVexelPassPopupView : ViewUi<GoldenVexelPassPopupContro
     {
         _sprites.Show(_photo, productId, Token);
         Runtime.Tweens.StopFor(_signature);
-        (_season.Term, _signature.Fill, _priceText.Text, _buyButton.Interactable) = (productId, 0, "…", false);
+        _season.Term = productId;
+        _signature.Fill = 0;
+        _priceText.Text = "…";
+        _buyButton.Interactable = false;
     }
 
     public void SetPrice(string price, string? note) => (_priceText.Text, _priceNote.Term, _buyButton.Interactable) = (price, note, true);

@@ -16,7 +16,13 @@ internal sealed class Pendulum
     /// <summary>Degrees.</summary>
     public float Angle { get; private set; }
 
-    public void Rest(float place) => (_place, _speed, _turning, Angle) = (place, 0, 0, 0);
+    public void Rest(float place)
+    {
+        _place = place;
+        _speed = 0;
+        _turning = 0;
+        Angle = 0;
+    }
 
     /// <summary>False while it hangs still.</summary>
     public bool Follow(float place, float seconds)

@@ -31,7 +31,11 @@ public sealed class VexelPassBarTutorial : Element
         if (IsActive)
             return;
 
-        (IsActive, Shown, _explanation.Shown, _fade.Opacity, Parent!.OrderOverride) = (true, true, false, 0, BelowWindows);
+        IsActive = true;
+        Shown = true;
+        _explanation.Shown = false;
+        _fade.Opacity = 0;
+        Parent!.OrderOverride = BelowWindows;
         _text.Text = Runtime.Texts.Format("PASS_EVENT_TUTORIAL_1", Runtime.Texts.Get("WINTER_2027_TITTLE"));
         Runtime.Tweens.Sequence(this).Then(_fade.FadeTo(1, FadeSeconds)).Call(() => _explanation.Shown = true).Unscaled();
         _arrow.Position = default;

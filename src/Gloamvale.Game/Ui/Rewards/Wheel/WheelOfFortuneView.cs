@@ -113,7 +113,10 @@ public sealed class WheelOfFortuneView : ViewUi<WheelOfFortune, IWheelOfFortuneB
 
     private void Show(Element sign)
     {
-        (_ready.Shown, _swap.Shown, _running.Shown, _resting.Shown) = (sign == _ready, sign == _ready, sign == _running, sign == _resting);
+        _ready.Shown = sign == _ready;
+        _swap.Shown = sign == _ready;
+        _running.Shown = sign == _running;
+        _resting.Shown = sign == _resting;
         (_joint.IsReady, _close.Interactable, _purse.Interactable) = (sign == _ready, sign != _running, sign != _running);
     }
 }

@@ -109,7 +109,10 @@ public sealed class HudRentBarView : ViewUi<HudRentBar, IRentBarClick>
 
     public void SetRentViewActive(bool isActive)
     {
-        (_rent.Shown, _noWeapon.Shown, _clockFace.Opacity, _clockBack.Opacity) = (isActive, !isActive, 1, 0);
+        _rent.Shown = isActive;
+        _noWeapon.Shown = !isActive;
+        _clockFace.Opacity = 1;
+        _clockBack.Opacity = 0;
         Runtime.Tweens.StopFor(this);
         if (!isActive)
             return;
