@@ -26,7 +26,8 @@ public sealed class AttackBenchmark : IBenchmark
             var watch = Stopwatch.StartNew();
             var outcome = Try(attack);
             isWithstood &= outcome.IsWithstood;
-            Console.WriteLine($"| {attack.Attempt} | {outcome.Text} | {(outcome.IsWithstood ? "withstood" : "**not withstood**")} in {watch.Elapsed.TotalSeconds:0} s |");
+            Console.WriteLine($"| {attack.Attempt} | {outcome.Text} | {(outcome.IsWithstood ? "withstood" : "**not withstood**")} in "
+                + $"{watch.Elapsed.TotalSeconds:0} s |");
         }
 
         return isWithstood;

@@ -59,7 +59,8 @@ internal sealed record TaskAct(TaskId Task, bool IsErrand) : Act($"{Task}")
     {
         var (runtime, solver) = (player.Runtime, player.Solver);
         var road = new Walkthrough(solver) { Errand = IsErrand ? Task : Default };
-        foreach (var frame in road.ToTheEnd().Cast<object?>().TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete || !Life.IsInLevel(runtime)))
+        foreach (var frame in road.ToTheEnd().Cast<object?>()
+            .TakeWhile(_ => runtime.StatusOf(Task) != TaskStatus.Complete || !Life.IsInLevel(runtime)))
             yield return frame;
 
         // A finished task is followed by a talk, a film and a reward.
@@ -100,7 +101,8 @@ internal sealed record DeedAct(string Name, string Lines) : Act(Name)
     private const float SecondsOfNews = 4;
 
     public override IEnumerable Play(PatientPlayer player) =>
-        player.ClosingWindows().Then(() => player.MovesOf($"nostory\n{Lines}")).Then(player.ClosingWindows).Then(() => player.Solver.Wait(1));
+        player.ClosingWindows().Then(() => player.MovesOf($"nostory\n{Lines}"))
+            .Then(player.ClosingWindows).Then(() => player.Solver.Wait(1));
 
     public override IEnumerable<string> GoOn(Life life)
     {

@@ -19,7 +19,8 @@ internal static class Belongings
     /// <summary>Starts the game's services on these saves, without a scene.</summary>
     public static List<string> In(string folder)
     {
-        using var runtime = new Runtime(new RuntimeOptions { DataFolder = folder, ContentFolder = ContentFolder.Find(), IsRepeatable = true });
+        using var runtime =
+            new Runtime(new RuntimeOptions { DataFolder = folder, ContentFolder = ContentFolder.Find(), IsRepeatable = true });
         using var scope = runtime.Enter();
         GameSetup.Start(runtime);
         runtime.Need<BackendServicesFacade>().Init();
@@ -39,7 +40,8 @@ internal static class Belongings
 
         // Boxes count like costumes, as the next start opens them.
         foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
-            lines.Add($"{skins.GetUnlockedSkins(man).Count + runtime.Need<SkinsDataHolder>().GetBoxCount(man)} costumes for the {man}, also in boxes");
+            lines.Add($"{skins.GetUnlockedSkins(man).Count + runtime.Need<SkinsDataHolder>().GetBoxCount(man)} costumes "
+                + $"for the {man}, also in boxes");
         lines.Add($"the houses {string.Join(", ", runtime.Need<HouseSkinSavesHolder>().OwnedSkins)}");
         lines.Add($"{runtime.Need<DataHolder<ProductStatus>>().Data.boughProducts?.Length ?? 0} products");
         lines.Add($"the rewards {string.Join(", ", runtime.Need<QuestRewardStatusHolder>().Collected.Order())}");

@@ -14,7 +14,8 @@ public sealed class BreaksBenchmark : IBenchmark
 {
     private static readonly string[] Games =
     [
-        "Lever", "Bugs", "Dendroid", "Robocat", "Catapult", "PoliceCameras", "MiniGameWiresAgatha", "MiniGameWiresPeter", "JumpingPuzzlePathway1",
+        "Lever", "Bugs", "Dendroid", "Robocat", "Catapult", "PoliceCameras",
+        "MiniGameWiresAgatha", "MiniGameWiresPeter", "JumpingPuzzlePathway1",
         "JumpingPuzzlePathway2",
     ];
 
@@ -35,7 +36,8 @@ public sealed class BreaksBenchmark : IBenchmark
 
     public bool Run(string[] arguments)
     {
-        var (part, workers) = (arguments is [var wanted, ..] ? wanted : "", arguments is [_, var count] ? int.Parse(count) : Environment.ProcessorCount);
+        var (part, workers) =
+            (arguments is [var wanted, ..] ? wanted : "", arguments is [_, var count] ? int.Parse(count) : Environment.ProcessorCount);
         using var folders = new Folders();
         var (crew, clock) = (new Crew(), Stopwatch.StartNew());
         var trials = new Trials(folders, crew, part);
@@ -52,7 +54,11 @@ public sealed class BreaksBenchmark : IBenchmark
         using var life = new Life(start, folders.Records);
         var story = TaskAct.Story(life.Runtime.Need<QuestViewDataBase>());
         var errands = new Chain(TaskAct.Errands(life.Runtime.Need<QuestViewDataBase>()));
-        trials.Add(new Chain(story) { Fork = story.Find(act => act is TaskAct { Task: TaskId.Neighbor_Quest1_Task1 }), Branches = [errands] }, start);
+        trials.Add(new Chain(story)
+        {
+            Fork = story.Find(act => act is TaskAct { Task: TaskId.Neighbor_Quest1_Task1 }),
+            Branches = [errands]
+        }, start);
     }
 
     private static void AddEvening(Trials trials, Folders folders)
@@ -62,7 +68,8 @@ public sealed class BreaksBenchmark : IBenchmark
             EveningVictim.Begin(life.Player);
 
         // The branches begin after the last deed, when the menu opens no more windows by itself.
-        List<Act> deeds = [.. EveningVictim.Deeds.Select((lines, index) => new DeedAct($"Deed {index + 1} ({lines.Split('\n')[0]})", lines))];
+        List<Act> deeds =
+            [.. EveningVictim.Deeds.Select((lines, index) => new DeedAct($"Deed {index + 1} ({lines.Split('\n')[0]})", lines))];
         trials.Add(new Chain(deeds)
         {
             Fork = deeds[^1],

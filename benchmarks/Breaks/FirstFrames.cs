@@ -63,6 +63,7 @@ public static class FirstFrames
             return [$"{place} is never shown"];
 
         var found = Belongings.In(saves);
-        return found.Except(expected).Concat(expected.Except(found).Select(line => $"in place of {line}")).Select(line => $"{place}: {line}");
+        return found.Except(expected).Concat(expected.Except(found).Select(line => $"in place of {line}"))
+            .Select(line => $"{place}: {line}");
     }
 }

@@ -12,7 +12,8 @@ namespace Gloamvale.Benchmarks.Breaks;
 internal sealed record Place(string Name, long Begin, long End)
 {
     /// <summary>The frames in which to break off: soon after it has come, in its middle, and just before it goes.</summary>
-    public IEnumerable<long> Moments => new[] { Begin + 2, (Begin + End) / 2, End - 2 }.Select(frame => Math.Clamp(frame, Begin, End)).Distinct();
+    public IEnumerable<long> Moments =>
+        new[] { Begin + 2, (Begin + End) / 2, End - 2 }.Select(frame => Math.Clamp(frame, Begin, End)).Distinct();
 }
 
 /// <summary>Writes down what is shown, from frame to frame.</summary>

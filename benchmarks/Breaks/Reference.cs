@@ -10,7 +10,8 @@ namespace Gloamvale.Benchmarks.Breaks;
 /// A copy of the folder for each change to it while something was shown. Between two changes, a kill always leaves the same.
 /// </param>
 internal sealed record Reference(
-    Act Act, string From, string After, List<Place> Places, List<(Place Place, long Frame, string Folder)> Kills, List<string> Before, List<string> Belongings,
+    Act Act, string From, string After, List<Place> Places,
+    List<(Place Place, long Frame, string Folder)> Kills, List<string> Before, List<string> Belongings,
     IReadOnlyList<string> Errors)
 {
     public static Reference Play(Act act, string from, Folders folders)
@@ -34,7 +35,8 @@ internal sealed record Reference(
 
         List<Place> places = [.. watch.Places];
         var kills = copies.SelectMany(copy =>
-            places.Where(place => place.Begin <= copy.Frame && copy.Frame <= place.End).Take(1).Select(place => (place, copy.Frame, copy.Folder)));
+            places.Where(place => place.Begin <= copy.Frame && copy.Frame <= place.End)
+                .Take(1).Select(place => (place, copy.Frame, copy.Folder)));
         return new(
             act, from, after, places, [.. kills], before, Breaks.Belongings.Of(life.Runtime, act.Spent), life.Errors);
     }

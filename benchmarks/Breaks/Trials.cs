@@ -40,7 +40,8 @@ internal sealed class Trials(Folders folders, Crew crew, string part)
         crew.Add(canWait: false, job: () => Attempt($"{act.Name}, without a break", () =>
         {
             var reference = Reference.Play(act, from, folders);
-            Console.WriteLine($"{act.Name} shows {string.Join(", ", reference.Places.Select(place => place.Name).DefaultIfEmpty("nothing"))}");
+            var places = reference.Places.Select(place => place.Name).DefaultIfEmpty("nothing");
+            Console.WriteLine($"{act.Name} shows {string.Join(", ", places)}");
             foreach (var next in chain.AfterFirst())
                 Add(next, reference.After);
             if (IsWanted(act))

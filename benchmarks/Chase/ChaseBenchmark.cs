@@ -20,7 +20,8 @@ public sealed class ChaseBenchmark : IBenchmark
         var modes = arguments is [_, var mode, ..] ? [Enum.Parse<DifficultyMode>(mode)] : Enum.GetValues<DifficultyMode>();
         var tempers = arguments is [_, _, var only, ..] ? [Enum.Parse<Temper>(only)] : Enum.GetValues<Temper>();
         var seed = arguments is [_, _, _, var number] ? int.Parse(number, CultureInfo.InvariantCulture) : 1;
-        Console.WriteLine($"{minutes} minutes each\nmode    player    meetings  chases  caught  in a row  hits  median ms  p99 ms  garbage in chase");
+        Console.WriteLine($"{minutes} minutes each\nmode    player    meetings  chases  caught  in a row  hits  median "
+            + "ms  p99 ms  garbage in chase");
         var hours = modes.SelectMany(mode => tempers.Select(temper => (mode, temper))).AsParallel()
             .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 4))
             .Select(each => Play(each.mode, each.temper, minutes, seed)).ToList();
@@ -58,7 +59,8 @@ public sealed class ChaseBenchmark : IBenchmark
             evening.Play(minutes);
 
             var (median, slow) = (evening.Costs.Milliseconds(percentile: 50), evening.Costs.Milliseconds(percentile: 99));
-            Console.WriteLine($"{mode,-7} {temper,-8} {evening.Meetings,9} {evening.Chases,7} {evening.Catches,7} {evening.CatchesInARow,9} {evening.Hits,5} "
+            Console.WriteLine($"{mode,-7} {temper,-8} {evening.Meetings,9} {evening.Chases,7} {evening.Catches,7} "
+                + $"{evening.CatchesInARow,9} {evening.Hits,5} "
                 + $"{median,10:F2} {slow,7:F2}  {evening.Costs.ChaseFramesWithGarbage:P1} of frames");
             evening.Faults.ForEach(Console.WriteLine);
             return new Hour(mode, temper, evening.Catches, evening.Faults.Count == 0 && median <= MedianBudget && slow <= SlowFramesBudget);

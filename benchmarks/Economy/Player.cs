@@ -146,7 +146,8 @@ internal sealed class Player : IDisposable
     private Goods Count()
     {
         var (apples, inventory, skins) = (Get<IApplesHolder>().GetGoldenApplesCount(), Get<IInventoryProvider>(), Get<SkinsDataHolder>());
-        var items = Enum.GetValues<ItemType>().Sum(type => inventory.GetInventoryItemsCount(type) * PriceOf(PayoutId.BackPackItem, $"{type}"));
+        var items = Enum.GetValues<ItemType>()
+            .Sum(type => inventory.GetInventoryItemsCount(type) * PriceOf(PayoutId.BackPackItem, $"{type}"));
         var boxes = skins.GetBoxCount(NpcType.Neighbor) + skins.GetBoxCount(NpcType.Policeman);
         var costumes = ForApples.Where(product => product.payouts is [{ id: PayoutId.Skin }])
             .Sum(product => Get<SkinsController>().IsSkinLocked(product.payouts![0].name) ? 0 : (double)product.price);
@@ -156,7 +157,9 @@ internal sealed class Player : IDisposable
     private double PriceOf(PayoutId kind, string name)
     {
         var sold = ForApples.FirstOrDefault(product => product.payouts is [{ } only] && only.id == kind && only.name == name);
-        return sold is not null ? (double)sold.price / sold.payouts![0].count : name.EndsWith("Trap", StringComparison.Ordinal) ? UnsoldTrapWorth : 0;
+        return sold is not null
+            ? (double)sold.price / sold.payouts![0].count
+            : name.EndsWith("Trap", StringComparison.Ordinal) ? UnsoldTrapWorth : 0;
     }
 
     /// <summary>The menu's services without its view.</summary>

@@ -6,7 +6,8 @@ using Gloamvale.Game.Battle.Rules;
 namespace Gloamvale.Benchmarks.Frames;
 
 /// <summary>
-/// <c>arenas [MAP...]</c>: triangles and calls at every viewpoint of the online matches' places, with seven men 4 to 12 m before the camera.
+/// <c>arenas [MAP...]</c>: triangles and calls at every viewpoint of the online matches' places, with seven men 4 to 12 m
+/// before the camera.
 /// The pictures stay in <c>artifacts/arenas</c>.
 /// </summary>
 public sealed class ArenaBenchmark : OwnProcessBenchmark

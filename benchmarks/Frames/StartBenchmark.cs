@@ -16,7 +16,9 @@ public sealed class StartBenchmark : IBenchmark
     /// <param name="arguments">The folder of a packed copy. Without one the build is started.</param>
     public bool Run(string[] arguments)
     {
-        string[] program = arguments is [var copy] ? [Path.GetFullPath(Path.Combine(copy, "Gloamvale"))] : ["dotnet", typeof(GameSetup).Assembly.Location];
+        string[] program = arguments is [var copy]
+            ? [Path.GetFullPath(Path.Combine(copy, "Gloamvale"))]
+            : ["dotnet", typeof(GameSetup).Assembly.Location];
         var more = arguments.Length == 0 ? MoreFromBuild : 0;
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -26,7 +28,8 @@ public sealed class StartBenchmark : IBenchmark
             Console.WriteLine($"start to the menu on a new machine: {first.Seconds:F2} s");
             return first.Seconds <= MostOnNewMachine
                 & Measure("menu", 1.55 + more, 380, script => StartOnce(program, folder.FullName, MenuPicture + script))
-                & Measure("level", 1.9 + more, 430, script => StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
+                & Measure("level", 1.9 + more, 430, script =>
+                    StartOnce(program, folder.FullName, $"until scene Level1\nuntil world\nshot first.png\n{script}", "--scene", "Level1"));
         }
         finally
         {
@@ -42,7 +45,8 @@ public sealed class StartBenchmark : IBenchmark
         var trace = Path.GetFullPath($"start-{goal}.svg");
         start($"trace \"{trace}\"");
 
-        var (seconds, peak) = (Bench.Median([.. starts.Select(each => each.Seconds)]), Bench.Median([.. starts.Select(each => each.Peak)]) / Megabyte);
+        var (seconds, peak) =
+            (Bench.Median([.. starts.Select(each => each.Seconds)]), Bench.Median([.. starts.Select(each => each.Peak)]) / Megabyte);
         Console.WriteLine($"start to the {goal}: {seconds:F2} s of {mostSeconds:F2}, {peak} MB at most; see {trace}");
         return seconds <= mostSeconds && peak <= mostMegabytes;
     }

@@ -2,7 +2,9 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Benchmarks.Frames;
 
-/// <summary>What a picture may hold, people and shadows included, by the kind of place from which it is taken: a tenth more than the fullest.</summary>
+/// <summary>
+/// What a picture may hold, people and shadows included, by the kind of place from which it is taken: a tenth more than the fullest.
+/// </summary>
 internal sealed record ViewBudget(string Place, int Triangles, int Calls)
 {
     public const float SewerCeiling = -3.75f;

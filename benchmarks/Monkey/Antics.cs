@@ -38,7 +38,8 @@ internal sealed class Antics(Runtime runtime, Random random)
     ];
 
     /// <summary>Windows that only the town has, and only a developer gets to see.</summary>
-    private static readonly WindowType[] TownPopups = [WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill];
+    private static readonly WindowType[] TownPopups =
+        [WindowType.CitySkinShopMain, WindowType.CitySkinBundleShop, WindowType.CitySkinBundleBill];
 
     /// <summary>The menu's windows that rarely open, or only in another layout of it.</summary>
     private static readonly WindowType[] RareMenus =

@@ -42,7 +42,8 @@ public sealed class BattleMonkeyBenchmark : IBenchmark
         Array.ForEach(players, player => player.Join());
         server.DisposeAsync().AsTask().Wait();
 
-        Console.WriteLine($"{string.Join(", ", _events.Select(each => $"{each.Key} {each.Value}"))}\n{_faults.Count} faults, logs in {root}");
+        Console.WriteLine(string.Join(", ", _events.Select(each => $"{each.Key} {each.Value}")));
+        Console.WriteLine($"{_faults.Count} faults, logs in {root}");
         return _faults.Count == 0;
     }
 

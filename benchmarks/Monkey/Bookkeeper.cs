@@ -141,7 +141,8 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         ItemType.CompactDisc => _runtime.Need<IInventoryProvider>().GetInventoryItemsCount(unit.Kind) == 1,
         ItemType.Gun or ItemType.StickyBullet => _runtime.StatusOf(TaskId.Neighbor_Quest1_Task1) == TaskStatus.Active,
         ItemType.Apple => _runtime.Need<GlobalDataHolder>().Data.isTutorialActive
-            && (_runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView) || _runtime.StatusOf(TaskId.Tutorial_Quest1_Task11) == TaskStatus.Active),
+            && (_runtime.Need<IWindowHandler>().IsOpen(WindowType.ChestView)
+                || _runtime.StatusOf(TaskId.Tutorial_Quest1_Task11) == TaskStatus.Active),
         _ => false,
     };
 
@@ -150,7 +151,8 @@ public sealed class Bookkeeper(Action<string> complain) : IQuestDataObserver<Pro
         var isNewGame = _runtime.Need<ConditionHubHolder>().Data.containers is null or [];
 
         // The story takes Mary's radio at its end, and also after a first catch, when the player has to fetch it again.
-        return unit.Kind is ItemType.SkinBox or ItemType.ZombieTransmitter || unit.Has(ItemAttribute.Rent) || (isNewGame && store == DifficultyMode.Ghost)
+        return unit.Kind is ItemType.SkinBox or ItemType.ZombieTransmitter
+            || unit.Has(ItemAttribute.Rent) || (isNewGame && store == DifficultyMode.Ghost)
             || (!unit.Has(ItemAttribute.Bought)
                 && (unit.Has(ItemAttribute.Mission | ItemAttribute.Obsolete) || (isNewGame && unit.Has(ItemAttribute.Story))));
     }

@@ -34,7 +34,8 @@ public sealed class DuelsBenchmark : IBenchmark
         }
 
         var share = hosts / (double)Math.Max(1, hosts + guests);
-        Console.WriteLine($"The host won {hosts} of {hosts + guests} duels, {share:P0} ± {2 * Math.Sqrt(share * (1 - share) / Math.Max(1, hosts + guests)):P0}");
+        Console.WriteLine($"The host won {hosts} of {hosts + guests} duels, {share:P0} ± "
+            + $"{2 * Math.Sqrt(share * (1 - share) / Math.Max(1, hosts + guests)):P0}");
         return faults == 0;
     }
 }

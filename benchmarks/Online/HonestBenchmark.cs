@@ -32,7 +32,8 @@ public sealed class HonestBenchmark : IBenchmark
             round.Stepped += trouble.Step;
             var found = round.Play().Watch.Faults.Where(fault => fault.Contains("speed:") || fault.Contains("bad_")).ToList();
             (minutes, faults) = (minutes + trouble.Seconds / 60, faults + found.Count);
-            Console.WriteLine($"Seed {seed}, {battles[seed % battles.Length]}: {minutes:0} minutes so far, {found.Count} suspicions, {trouble.Doubts.Count} of {trouble.Poses} poses doubted");
+            Console.WriteLine($"Seed {seed}, {battles[seed % battles.Length]}: {minutes:0} minutes so far, {found.Count} suspicions, "
+                + $"{trouble.Doubts.Count} of {trouble.Poses} poses doubted");
             foreach (var fault in found.Take(10).Concat(trouble.Doubts.Take(5)))
                 Console.WriteLine($"    {fault}");
         }
@@ -106,7 +107,8 @@ public sealed class HonestBenchmark : IBenchmark
                 Poses++;
                 var isBelieved = believes(feet);
                 if (!isBelieved)
-                    Doubts.Add($"{player.Owner} at {round.Games[0].Clock.Time:F2}: seen at {player.Object.Position}, says {feet}{(round.Relay.Cut.Count > 0 ? ", with a loose cable" : "")}");
+                    Doubts.Add($"{player.Owner} at {round.Games[0].Clock.Time:F2}: seen at {player.Object.Position}, says "
+                        + $"{feet}{(round.Relay.Cut.Count > 0 ? ", with a loose cable" : "")}");
                 return isBelieved;
             };
         }

@@ -23,7 +23,8 @@ internal sealed class LiteNetTrial : ITransportTrial
 
     public IPEndPoint Host => new(IPAddress.Loopback, _host.LocalPort);
 
-    public bool AreAllConnected => _host.ConnectedPeersCount == Traffic.Clients && _clients.TrueForAll(client => client.ConnectedPeersCount == 1);
+    public bool AreAllConnected =>
+        _host.ConnectedPeersCount == Traffic.Clients && _clients.TrueForAll(client => client.ConnectedPeersCount == 1);
 
     public List<double> Latencies { get; } = [];
 

@@ -28,7 +28,8 @@ public sealed class MatchKillExperiment : IBenchmark
         var wanted = _killsLeft = arguments is [var count] ? int.Parse(count) : 100;
         var root = Directory.CreateTempSubdirectory("gloamvale-matches-");
         var server = ServerNode.StartAsync(new ServerSettings { Port = 0, Data = Path.Combine(root.FullName, "server") }).Result;
-        var players = Array.ConvertAll([MatchVictim.Host, MatchVictim.Guest], role => Task.Run(() => Live(Path.Combine(root.FullName, role), server.Port, role)));
+        var players = Array.ConvertAll([MatchVictim.Host, MatchVictim.Guest], role =>
+            Task.Run(() => Live(Path.Combine(root.FullName, role), server.Port, role)));
         Task.WaitAll(players);
         server.DisposeAsync().AsTask().Wait();
         Console.WriteLine($"{wanted} kills, {players.Sum(player => player.Result.Matches)} results counted, {_faults} faults");

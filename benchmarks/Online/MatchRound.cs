@@ -18,7 +18,8 @@ internal sealed class MatchRound : IDisposable
 {
     private const float LongestMatch = 500;
 
-    private static readonly ArenaScene[] Arenas = [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
+    private static readonly ArenaScene[] Arenas =
+        [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
 
     private readonly List<Runtime> _games = [];
     private readonly Stack<IDisposable> _opened = [];

@@ -42,7 +42,8 @@ public sealed class MatchVictim : IBenchmark
     {
         var records = SetRecords.In(
             arguments[0], ("PvPConfig", "pvp_match_seconds", 12), ("PvPConfig", "pvp_overtime_seconds", 3),
-            ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false), ("PvPConfig", "pvp_reward_daily_cap", 0),
+            ("PvPConfig", "pvp_captures_to_win", 1), ("PvPConfig", "pvp_require_own_apple_home", false),
+            ("PvPConfig", "pvp_reward_daily_cap", 0),
             ("PvPConfig", "pvp_reward_win", MatchTally.PayOfWin), ("PvPConfig", "pvp_reward_loss", MatchTally.PayOfLoss));
         using var player = new PatientPlayer(arguments[0], records, int.Parse(arguments[1]));
         for (var match = 0; match < Tries; match++)
@@ -75,7 +76,8 @@ internal readonly record struct MatchTally(int Apples, int Rewards, int Matches,
     }
 
     public static MatchTally? Read(string line) =>
-        line.StartsWith(Start, StringComparison.Ordinal) && line[Start.Length..].Split(' ').Select(int.Parse).ToArray() is [var apples, var rewards, var matches, var won]
+        line.StartsWith(Start, StringComparison.Ordinal)
+            && line[Start.Length..].Split(' ').Select(int.Parse).ToArray() is [var apples, var rewards, var matches, var won]
             ? new(apples, rewards, matches, won)
             : null;
 
@@ -86,7 +88,8 @@ internal readonly record struct MatchTally(int Apples, int Rewards, int Matches,
     public bool MayBecome(MatchTally next)
     {
         var (paid, matches, won) = (next.Apples - Apples, next.Matches - Matches, next.Won - Won);
-        return (next.Rewards == Rewards + paid || next.Rewards == paid) && (paid, matches, won) is (0 or PayOfWin, 0, 0) or (PayOfWin, 1, 1) or (PayOfLoss or 0, 1, 0);
+        return (next.Rewards == Rewards + paid || next.Rewards == paid)
+            && (paid, matches, won) is (0 or PayOfWin, 0, 0) or (PayOfWin, 1, 1) or (PayOfLoss or 0, 1, 0);
     }
 
     public override string ToString() => $"{Start}{Apples} {Rewards} {Matches} {Won}";

@@ -32,21 +32,24 @@ public sealed class MatchesBenchmark : IBenchmark
                 $"Seed {seed}, {battle}: {report.Result} {report.Reason} {report.Red}:{report.Green}, {report.Watch.Thefts} thefts, "
                 + $"{report.Watch.HitsAtSpawn.Count} hits at a spawn, {report.Watch.Faults.Count} faults, "
                 + $"could walk {report.Watch.Share.Walks:P0} and fire {report.Watch.Share.Fires:P0} of the time, "
-                + $"{report.Watch.Hits.Again} of {report.Watch.Hits.All} hits soon after the last, {report.Watch.Hits.Vain} kept off by a protection");
+                + $"{report.Watch.Hits.Again} of {report.Watch.Hits.All} hits soon after the last, "
+                + $"{report.Watch.Hits.Vain} kept off by a protection");
             foreach (var fault in report.Watch.HitsAtSpawn.Concat(report.Watch.Faults.Distinct().Take(10)))
                 Console.WriteLine($"    {fault}");
         }
 
         foreach (var matches in reports.GroupBy(each => each.Mode, each => each.Report))
         {
-            var wins = Share(matches.Count(match => match.Result == MatchResult.RedWin), matches.Count(match => match.Result == MatchResult.GreenWin));
+            var wins = Share(matches.Count(match => match.Result == MatchResult.RedWin),
+                matches.Count(match => match.Result == MatchResult.GreenWin));
             var points = Share(matches.Sum(match => match.Red), matches.Sum(match => match.Green));
             Console.WriteLine($"{matches.Key}: red has {wins} of the wins and {points} of the points");
         }
         foreach (var uses in reports.SelectMany(each => each.Report.Watch.Weapons).GroupBy(weapon => weapon.Key, weapon => weapon.Value))
         {
             var (shots, hits) = (Math.Max(1, uses.Sum(use => use.Shots)), uses.Sum(use => use.Hits));
-            Console.WriteLine($"{uses.Key}: {hits} of {shots} shots hit, and each shot held somebody for {uses.Sum(use => use.Seconds) / shots:F2} s");
+            Console.WriteLine($"{uses.Key}: {hits} of {shots} shots hit, and each shot held somebody for "
+                + $"{uses.Sum(use => use.Seconds) / shots:F2} s");
         }
         return reports.TrueForAll(each => each.Report.Watch.Faults.Count == 0);
     }

@@ -43,15 +43,18 @@ public sealed class OnlineBenchmark : IBenchmark
         foreach (var (place, trial) in trials.Index())
         {
             trial.Latencies.Sort();
-            var (down, up) = ((after[place].Down - before[place].Down) / 1e3 / seconds, (after[place].Up - before[place].Up) / 1e3 / seconds);
-            Console.WriteLine($"{trial.Name}: {trial.Latencies.Count} reliable messages, one way: median {At(trial, 0.5):F0}, 95 % {At(trial, 0.95):F0}, "
+            var (down, up) =
+                ((after[place].Down - before[place].Down) / 1e3 / seconds, (after[place].Up - before[place].Up) / 1e3 / seconds);
+            Console.WriteLine($"{trial.Name}: {trial.Latencies.Count} reliable messages, one way: median "
+                + $"{At(trial, 0.5):F0}, 95 % {At(trial, 0.95):F0}, "
                 + $"99 % {At(trial, 0.99):F0} ms; a client's line: {down:F1} kB/s down, {up:F1} up");
         }
 
         own.HostFrames.Sort();
         var frame = own.HostFrames[own.HostFrames.Count * 95 / 100];
         Console.WriteLine($"our host's whole frame, 95 %: {frame:F2} ms");
-        Console.WriteLine($"ours is quicker at 95 % by {At(plain, 0.95) / At(own, 0.95):F1}, and by {At(eager, 0.95) / At(own, 0.95):F1} where LiteNetLib is told to resend soon");
+        Console.WriteLine($"ours is quicker at 95 % by {At(plain, 0.95) / At(own, 0.95):F1}, and by {At(eager, 0.95) / At(own, 0.95):F1} "
+            + "where LiteNetLib is told to resend soon");
         return At(own, 0.95) <= MostLatencyMs && frame <= MostHostFrameMs;
 
         (long Down, long Up)[] Bytes() => [.. trials.Select((_, place) =>

@@ -198,15 +198,18 @@ public sealed class EveningVictim : IBenchmark
         foreach (var item in items.Where(item => item.Sum() > 0))
             yield return $"{item.Sum()} {item.Key}";
         foreach (var man in (NpcType[])[NpcType.Neighbor, NpcType.Policeman])
-            yield return $"{skins.GetUnlockedSkins(man).Count} costumes and {runtime.Need<SkinsDataHolder>().GetBoxCount(man)} boxes for the {man}";
+            yield return $"{skins.GetUnlockedSkins(man).Count} costumes and "
+                + $"{runtime.Need<SkinsDataHolder>().GetBoxCount(man)} boxes for the {man}";
         yield return $"the houses {string.Join(", ", houses.OwnedSkins)}, and lives beside {houses.EquippedSkin}";
         yield return $"{runtime.Need<DataHolder<ProductStatus>>().Data.boughProducts?.Length} looks of the town";
-        yield return $"{runtime.Need<DailyBonusDataHolder>().Rewards.Count} gifts, {runtime.Need<VexelTvDataHolder>().AmountWatchedVideos} clips, "
+        yield return $"{runtime.Need<DailyBonusDataHolder>().Rewards.Count} gifts, "
+            + $"{runtime.Need<VexelTvDataHolder>().AmountWatchedVideos} clips, "
             + $"{runtime.Need<DataHolder<FortuneData>>().Data.winSectors?.Count} unpaid wins, "
             + $"{runtime.Need<PromocodesSaveHolder>().Data.SaveData?.Count} words, "
             + $"{runtime.Need<DataHolder<GrantedOrders>>().Data.transactionIds?.Count} orders";
         yield return $"{season.points} points, the apples of day {season.lastDailyBonusDay}, the prizes "
             + string.Join(' ', season.anchors!.Select(step => $"{(step.freeClaimed ? 1 : 0)}{(step.goldenClaimed ? 1 : 0)}"))
-            + $" and the jobs {string.Join(' ', season.dailyTasks!.Concat(season.eventTasks!).Select(task => $"{task.progress}:{task.status}"))}";
+            + " and the jobs "
+            + string.Join(' ', season.dailyTasks!.Concat(season.eventTasks!).Select(task => $"{task.progress}:{task.status}"));
     }
 }

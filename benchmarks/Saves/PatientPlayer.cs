@@ -108,7 +108,8 @@ internal sealed class PatientPlayer : IDisposable
         }
 
         if (Runtime.ExitCode is null)
-            Runtime.Log.Error($"He finds no way home from {Runtime.Scenes.Active.Name}, under {Runtime.Need<IWindowHandler>().GetTopWindow()?.Type}.");
+            Runtime.Log.Error($"He finds no way home from {Runtime.Scenes.Active.Name}, under "
+                + $"{Runtime.Need<IWindowHandler>().GetTopWindow()?.Type}.");
     }
 
     public void Dispose()

@@ -10,7 +10,8 @@ public static class SetRecords
     {
         var records = new JsonObject();
         foreach (var (record, key, value) in values)
-            (records[record] ??= JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", record + ".json"))))![key] = value;
+            (records[record] ??=
+                JsonNode.Parse(File.ReadAllText(Path.Combine(ContentFolder.Find()!, "RemoteConfigs", record + ".json"))))![key] = value;
         var file = Path.Combine(Directory.CreateDirectory(folder).FullName, "records.json");
         File.WriteAllText(file, records.ToJsonString());
         return file;

@@ -146,7 +146,8 @@ public sealed class StoryAudit : IDisposable
             _faults.Add($"{prize} apples beyond the quests' rewards, in place of {string.Join(" or ", prizes)}");
         Equal("traps from Mary's trail", collected.Contains(MarysTrail) ? 2 : 0, Count(ItemType.ElectroTrap));
 
-        static int ApplesIn(ProductPayout[] payouts) => payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
+        static int ApplesIn(ProductPayout[] payouts) =>
+            payouts.Where(payout => payout.id == PayoutId.GoldenApple).Sum(payout => payout.count);
     }
 
     private bool IsDone(TaskId task) => _runtime.StatusOf(task) == TaskStatus.Complete;

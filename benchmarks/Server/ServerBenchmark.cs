@@ -48,7 +48,8 @@ public sealed class ServerBenchmark : IBenchmark
 
     private void MeasureNodes(string database)
     {
-        var (one, three) = (MeasureAsync(database, nodes: 1).GetAwaiter().GetResult(), MeasureAsync(database, nodes: 3).GetAwaiter().GetResult());
+        var (one, three) =
+            (MeasureAsync(database, nodes: 1).GetAwaiter().GetResult(), MeasureAsync(database, nodes: 3).GetAwaiter().GetResult());
         Console.WriteLine("| | one node | three nodes |\n|---|---|---|");
         foreach (var (at, of) in one.Zip(three))
             Console.WriteLine($"| {at.What} | {at.Result} | {of.Result} |");
@@ -83,13 +84,17 @@ public sealed class ServerBenchmark : IBenchmark
 
         List<(string, string)> results =
         [
-            ("sign-ins", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(SHA256.HashData(Encoding.UTF8.GetBytes(player.Id)))))),
-            ("new players", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32))))),
+            ("sign-ins", await RateAsync(servers, all, player =>
+                player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(SHA256.HashData(Encoding.UTF8.GetBytes(player.Id)))))),
+            ("new players", await RateAsync(servers, all, player =>
+                player.TryAsync(HttpMethod.Post, "sessions", new DeviceSecret(RandomNumberGenerator.GetBytes(32))))),
         ];
         var lobbies = await Task.WhenAll(all.Take(Lobbies).Select(host => host.HostAsync(maxPlayers: 16)));
-        results.Add(($"lists of {Lobbies} battles", await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Get, "lobbies?version=1&region=local"))));
+        results.Add(($"lists of {Lobbies} battles",
+            await RateAsync(servers, all, player => player.TryAsync(HttpMethod.Get, "lobbies?version=1&region=local"))));
         var next = 0;
-        results.Add(("joins", await RateAsync(servers, all[Lobbies..], player => player.JoinAsync(lobbies[Interlocked.Increment(ref next) % Lobbies]))));
+        results.Add(("joins", await RateAsync(servers, all[Lobbies..], player =>
+            player.JoinAsync(lobbies[Interlocked.Increment(ref next) % Lobbies]))));
         results.Add(($"saves of {SaveBytes / 1000} KB", await RateAsync(servers, all, player =>
             player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(RandomNumberGenerator.GetBytes(SaveBytes))))));
 

@@ -59,7 +59,8 @@ internal static class CommandLine
         _ => throw new InvalidOperationException($"--{name} needs a value."),
     };
 
-    private static PropertyInfo? Find(string name) => Array.Find(Settings, setting => setting.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
+    private static PropertyInfo? Find(string name) =>
+        Array.Find(Settings, setting => setting.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     private static string NameOf(PropertyInfo setting) => char.ToLowerInvariant(setting.Name[0]) + setting.Name[1..];
 }

@@ -2,8 +2,11 @@ using Gloamvale.Server.Relays;
 
 namespace Gloamvale.Server;
 
-/// <summary>Ends a server that a game has started for itself, a minute after the last player has asked it anything or played over it.</summary>
-public sealed class IdleShutdown(ServerSettings settings, RelayNode relays, IHostApplicationLifetime life, TimeProvider time, ILogger<IdleShutdown> log)
+/// <summary>
+/// Ends a server that a game has started for itself, a minute after the last player has asked it anything or played over it.
+/// </summary>
+public sealed class IdleShutdown(ServerSettings settings, RelayNode relays,
+    IHostApplicationLifetime life, TimeProvider time, ILogger<IdleShutdown> log)
     : PeriodicService(TimeSpan.FromSeconds(1), log)
 {
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);

@@ -11,7 +11,8 @@ internal static class Input
 
     /// <summary>No other letters are read, and unknown ones would end in an error.</summary>
     public static bool IsUtf8(HttpRequest request) =>
-        request.GetTypedHeaders().ContentType is not { Charset: { Length: > 0 } letters } || letters.Equals("utf-8", StringComparison.OrdinalIgnoreCase);
+        request.GetTypedHeaders().ContentType is not { Charset: { Length: > 0 } letters }
+            || letters.Equals("utf-8", StringComparison.OrdinalIgnoreCase);
 
     public static bool IsId(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
 

@@ -2,7 +2,9 @@ using System.Data.Common;
 
 namespace Gloamvale.Server;
 
-/// <summary>Something done again and again. A failure, such as a database that is away for a moment, is logged, and the next round tries again.</summary>
+/// <summary>
+/// Something done again and again. A failure, such as a database that is away for a moment, is logged, and the next round tries again.
+/// </summary>
 public abstract class PeriodicService(TimeSpan pause, ILogger log) : BackgroundService
 {
     protected abstract Task RunOnceAsync(CancellationToken stop);

@@ -19,7 +19,8 @@ public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider 
     /// <param name="db">In a change.</param>
     /// <param name="who">Null is nobody in particular, and never counted.</param>
     /// <param name="at">Where it is done, if that counts for itself.</param>
-    public async Task<bool> TryTakeAsync(DbConnection db, string? who, string at = "") => who is null || limit >= await db.ExecuteScalarAsync<int>(
+    public async Task<bool> TryTakeAsync(DbConnection db, string? who, string at = "") =>
+        who is null || limit >= await db.ExecuteScalarAsync<int>(
         $"""
         INSERT INTO Quotas (Name, Who, Taken, Ends) VALUES (@name, @who, 1, @Latest)
         ON CONFLICT (Name, Who) DO UPDATE SET
@@ -34,10 +35,12 @@ public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider 
 
     /// <summary>How long it is until the tries count anew.</summary>
     public async Task<TimeSpan> LeftAsync(DbConnection db, string? who, string at = "") => TimeSpan.FromMilliseconds(
-        Math.Max(0, await db.ExecuteScalarAsync<long>("SELECT Ends FROM Quotas WHERE Name = @name AND Who = @who", new { name, who = who + at }) - Now));
+        Math.Max(0, await db.ExecuteScalarAsync<long>("SELECT Ends FROM Quotas WHERE Name = @name AND Who = @who",
+            new { name, who = who + at }) - Now));
 
     /// <summary>Whether the next try would be one too many.</summary>
-    public async Task<bool> IsUsedUpAsync(DbConnection db, string? who, string at = "") => who is not null && await db.ExecuteScalarAsync<bool>(
+    public async Task<bool> IsUsedUpAsync(DbConnection db, string? who, string at = "") =>
+        who is not null && await db.ExecuteScalarAsync<bool>(
         $"SELECT COUNT(*) FROM Quotas WHERE Name = @name AND Who = @who AND Taken >= @limit AND {IsRunning}",
         new { name, who = who + at, limit, Now, Latest });
 }

@@ -19,28 +19,35 @@ internal static class Routes
         open.MapPost("transfers", (NewTransfer transfer, Transfers transfers) => transfers.StartAsync(transfer));
         open.MapPost("transfers/claim", (TransferClaim claim, Transfers transfers) => transfers.ClaimAsync(claim));
 
-        signedIn.MapPost("transfers/{code}/confirm", (Caller caller, string code, Transfers transfers) => transfers.ConfirmAsync(caller, code));
-        signedIn.MapPost("players/me/devices", (Caller caller, DeviceSecret device, PlayerAccounts accounts) => accounts.AddDeviceAsync(caller, device));
+        signedIn.MapPost("transfers/{code}/confirm", (Caller caller, string code, Transfers transfers) =>
+            transfers.ConfirmAsync(caller, code));
+        signedIn.MapPost("players/me/devices", (Caller caller, DeviceSecret device, PlayerAccounts accounts) =>
+            accounts.AddDeviceAsync(caller, device));
         signedIn.MapDelete("players/me", (Caller caller, PlayerAccounts accounts) => accounts.DeleteAsync(caller));
 
         signedIn.MapGet("lobbies", (string? version, string? region, LobbyList list) => list.GetAsync(version ?? "", region ?? ""));
         signedIn.MapPost("lobbies", (Caller caller, NewLobby lobby, LobbyService lobbies) => lobbies.CreateAsync(caller, lobby));
         signedIn.MapGet("lobbies/{id}", (Caller caller, string id, LobbyService lobbies) => lobbies.GetAsync(caller, id));
-        signedIn.MapPatch("lobbies/{id}", (Caller caller, string id, LobbyChange change, LobbyService lobbies) => lobbies.ChangeAsync(caller, id, change));
+        signedIn.MapPatch("lobbies/{id}", (Caller caller, string id, LobbyChange change, LobbyService lobbies) =>
+            lobbies.ChangeAsync(caller, id, change));
         signedIn.MapDelete("lobbies/{id}", (Caller caller, string id, LobbyService lobbies) => lobbies.DeleteAsync(caller, id));
-        signedIn.MapPost("lobbies/{id}/members", (Caller caller, string id, LobbyEntry entry, LobbyService lobbies) => lobbies.JoinAsync(caller, id, entry));
+        signedIn.MapPost("lobbies/{id}/members", (Caller caller, string id, LobbyEntry entry, LobbyService lobbies) =>
+            lobbies.JoinAsync(caller, id, entry));
         signedIn.MapDelete("lobbies/{id}/members/me", (Caller caller, string id, LobbyService lobbies) => lobbies.LeaveAsync(caller, id));
-        signedIn.MapPost("lobbies/{id}/heartbeat", (Caller caller, string id, LobbyHeartbeat beat, Heartbeats hearts) => hearts.BeatAsync(caller, id, beat));
+        signedIn.MapPost("lobbies/{id}/heartbeat", (Caller caller, string id, LobbyHeartbeat beat, Heartbeats hearts) =>
+            hearts.BeatAsync(caller, id, beat));
 
         signedIn.MapGet("regions", (HttpRequest request, RelayService relays) => relays.GetRegionsAsync(request));
-        signedIn.MapPost("relays", (Caller caller, NewRelay relay, HttpRequest request, RelayService relays) => relays.AllocateAsync(caller, relay, request));
+        signedIn.MapPost("relays", (Caller caller, NewRelay relay, HttpRequest request, RelayService relays) =>
+            relays.AllocateAsync(caller, relay, request));
         signedIn.MapPost("relays/{joinCode}/lines", (Caller caller, string joinCode, HttpRequest request, RelayService relays) =>
             relays.JoinAsync(caller, joinCode, request));
 
         signedIn.MapGet("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) => saves.GetAsync(caller, key, http));
         signedIn.MapPut("saves/{key}", (Caller caller, string key, HttpContext http, Saves saves) => saves.PutAsync(caller, key, http))
             .WithMetadata(new RequestSizeLimitAttribute(Saves.MaxLength));
-        signedIn.MapDelete("saves/{key}", (Caller caller, string key, HttpRequest request, Saves saves) => saves.DeleteAsync(caller, key, request));
+        signedIn.MapDelete("saves/{key}", (Caller caller, string key, HttpRequest request, Saves saves) =>
+            saves.DeleteAsync(caller, key, request));
     }
 
     private static ValueTask<object?> CheckPath(EndpointFilterInvocationContext call, EndpointFilterDelegate next) =>

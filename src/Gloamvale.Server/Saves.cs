@@ -20,7 +20,9 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
     private const int DiskFull = 28;
     private const int DiskFullOnWindows = 112;
 
-    /// <summary>More than that of a save is in memory only while the database takes it in, which is a matter of the server's disk.</summary>
+    /// <summary>
+    /// More than that of a save is in memory only while the database takes it in, which is a matter of the server's disk.
+    /// </summary>
     private const int SliceLength = 256 * 1024;
 
     private readonly Database _database = databases.Accounts;
@@ -114,7 +116,8 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
 
             // For its SUBSTR SQLite would read the whole save, and again for each slice.
             await using var moment = file.BeginTransaction(deferred: true);
-            if (await file.QuerySingleOrDefaultAsync<Save>($"SELECT Tag, LENGTH(Content) AS Length, rowid AS Row {Source}", values) is not { } save)
+            if (await file.QuerySingleOrDefaultAsync<Save>($"SELECT Tag, LENGTH(Content) AS Length, rowid AS Row {Source}", values)
+                is not { } save)
                 return null;
             await using var content = new SqliteBlob(file, "Saves", "Content", save.Row, readOnly: true);
             content.Position = from;
@@ -130,7 +133,8 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
         return ChangeAsync(caller, key, http.Request, tag, async db =>
         {
             var lengths = (await db.QueryAsync<(string Name, long Length)>(
-                "SELECT Name, LENGTH(Content) FROM Saves WHERE PlayerId = @PlayerId", caller)).ToDictionary(save => save.Name, save => save.Length);
+                "SELECT Name, LENGTH(Content) FROM Saves WHERE PlayerId = @PlayerId", caller))
+                    .ToDictionary(save => save.Name, save => save.Length);
             var grows = !lengths.Remove(key, out var before) || content.Length > before;
             if (lengths.Count >= Most)
                 return Results.BadRequest();
@@ -151,18 +155,21 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
     }
 
     /// <param name="tag">Of what shall be there afterwards.</param>
-    private Task<IResult> ChangeAsync(Caller caller, string key, HttpRequest request, string? tag, Func<DbConnection, Task<IResult>> change) =>
+    private Task<IResult> ChangeAsync(Caller caller, string key, HttpRequest request,
+        string? tag, Func<DbConnection, Task<IResult>> change) =>
         _database.KeepAsync(async db =>
         {
             if (!await PlayerAccounts.LockAsync(_database, db, caller))
                 return Results.Unauthorized();
             var there = await db.QuerySingleOrDefaultAsync<string>(
                 "SELECT Tag FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key });
-            var isExpected = there == tag || Matches(request.Headers.IfMatch, there) && !(request.Headers.IfNoneMatch == "*" && there is not null);
+            var isExpected = there == tag || Matches(request.Headers.IfMatch, there)
+                && !(request.Headers.IfNoneMatch == "*" && there is not null);
             return isExpected ? await change(db) : Results.StatusCode(StatusCodes.Status412PreconditionFailed);
         });
 
-    private static bool Matches(string? ifMatch, string? there) => ifMatch is null || (ifMatch == "*" ? there is not null : ifMatch == there);
+    private static bool Matches(string? ifMatch, string? there) =>
+        ifMatch is null || (ifMatch == "*" ? there is not null : ifMatch == there);
 
     private sealed class Save
     {

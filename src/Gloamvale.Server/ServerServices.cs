@@ -54,7 +54,8 @@ internal static class ServerServices
         if (settings.Telemetry is { } address)
         {
             var node = $"{Environment.MachineName}:{port}";
-            services.AddOpenTelemetry().ConfigureResource(resource => resource.AddService(Measurements.Name, serviceInstanceId: node)).WithMetrics(metrics => metrics
+            services.AddOpenTelemetry().ConfigureResource(resource => resource.AddService(Measurements.Name, serviceInstanceId: node))
+                .WithMetrics(metrics => metrics
                 .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql", "System.Runtime")
                 .AddOtlpExporter(exporter => exporter.Endpoint = new Uri(address)));
         }
@@ -62,7 +63,8 @@ internal static class ServerServices
 
     public static void AddLog(ILoggingBuilder logging, ILoggerProvider? own)
     {
-        logging.AddSimpleConsole(console => (console.SingleLine, console.UseUtcTimestamp, console.TimestampFormat) = (true, true, "yyyy-MM-dd HH:mm:ss'Z' "));
+        logging.AddSimpleConsole(console =>
+            (console.SingleLine, console.UseUtcTimestamp, console.TimestampFormat) = (true, true, "yyyy-MM-dd HH:mm:ss'Z' "));
 
         // Below a warning the framework writes down paths, and with them codes.
         logging.AddFilter("Microsoft", LogLevel.Warning);

@@ -10,7 +10,8 @@ namespace Gloamvale.Wire;
 /// Echo     kind 1, stamp 8                                         answered with the same stamp, to time a region
 /// Echoed   kind 1, stamp 8                                         a kind of its own, so that two relays can't be made to echo for ever
 /// </code>
-/// A pass is: allocation 8, line 2 (0: the host), valid until 4 (Unix seconds), player 4 (0: unknown), places 1, HMAC 16 by the relay cluster's key.
+/// A pass is: allocation 8, line 2 (0: the host), valid until 4 (Unix seconds), player 4 (0: unknown), places 1, HMAC 16 by the relay
+/// cluster's key.
 /// </summary>
 public enum DatagramKind : byte
 {

@@ -39,7 +39,8 @@ public sealed class LineSeal : IDisposable
 
         Span<byte> nonce = stackalloc byte[12];
         datagram[3..HeaderBytes].CopyTo(nonce);
-        _outgoing.Encrypt(nonce, content, datagram.Slice(HeaderBytes, content.Length), datagram[(length - TagBytes)..length], datagram[..HeaderBytes]);
+        _outgoing.Encrypt(nonce, content, datagram.Slice(HeaderBytes, content.Length),
+            datagram[(length - TagBytes)..length], datagram[..HeaderBytes]);
         return length;
     }
 
@@ -58,7 +59,8 @@ public sealed class LineSeal : IDisposable
         datagram[3..HeaderBytes].CopyTo(nonce);
         try
         {
-            _incoming.Decrypt(nonce, datagram.Slice(HeaderBytes, length), datagram[^TagBytes..], content[..length], datagram[..HeaderBytes]);
+            _incoming.Decrypt(nonce, datagram.Slice(HeaderBytes, length),
+                datagram[^TagBytes..], content[..length], datagram[..HeaderBytes]);
         }
         catch (AuthenticationTagMismatchException)
         {

@@ -61,9 +61,11 @@ internal static class Program
         using var folderLock = DataFolderLock.Take(line.DataFolder);
         var isPlayed = line is { HasWindow: true, ScriptFile: null };
         using var notices = isPlayed ? new DBusNotices(Title) : null;
-        using var window = line.HasWindow
-            ? new GameWindow(Title, line.Size.Width, line.Size.Height) { TakesInput = isPlayed, Notices = (IDesktopNotices?)notices ?? new NoNotices() }
-            : null;
+        using var window = line.HasWindow ? new GameWindow(Title, line.Size.Width, line.Size.Height)
+        {
+            TakesInput = isPlayed,
+            Notices = (IDesktopNotices?)notices ?? new NoNotices(),
+        } : null;
 
         // What takes longest is done side by side: setting the game up, and opening the window.
         using var game = new GameOnItsWay(() => Create(line, window, trace), runtime => SetUp(runtime, line));

@@ -61,7 +61,8 @@ public sealed class AccountTests(TestServers servers) : IClassFixture<TestServer
 
         Assert.Equal(HttpStatusCode.NotFound, await player.TryAsync(HttpMethod.Get, "saves/progress"));
         Assert.Equal(HttpStatusCode.Unauthorized, await player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent([1])));
-        Assert.Equal(HttpStatusCode.Unauthorized, await player.TryAsync(HttpMethod.Post, "players/me/devices", new DeviceSecret(player.Secret)));
+        Assert.Equal(HttpStatusCode.Unauthorized,
+            await player.TryAsync(HttpMethod.Post, "players/me/devices", new DeviceSecret(player.Secret)));
         using var anew = await Player.SignInAsync((await servers.On(database)).Port, player.Secret);
         Assert.NotEqual(player.Id, anew.Id);
     }
@@ -76,13 +77,15 @@ public sealed class AccountTests(TestServers servers) : IClassFixture<TestServer
         Task<HttpStatusCode> Claim() => device.TryAsync(HttpMethod.Post, "transfers/claim", new TransferClaim(transfer.Claim));
 
         Assert.Equal(HttpStatusCode.Accepted, await Claim());
-        Assert.Equal(HttpStatusCode.NoContent, await owner.TryAsync(HttpMethod.Post, $"transfers/{transfer.Code.ToLowerInvariant()}/confirm"));
+        Assert.Equal(HttpStatusCode.NoContent,
+            await owner.TryAsync(HttpMethod.Post, $"transfers/{transfer.Code.ToLowerInvariant()}/confirm"));
         Assert.Equal(HttpStatusCode.NotFound, await stranger.TryAsync(HttpMethod.Post, $"transfers/{transfer.Code}/confirm"));
         var session = await device.SendAsync<PlayerSession>(HttpMethod.Post, "transfers/claim", new TransferClaim(transfer.Claim));
         Assert.Equal(owner.Id, session.PlayerId);
 
         // From now on the device's own secret opens that account.
-        Assert.Equal(HttpStatusCode.NoContent, await owner.TryAsync(HttpMethod.Post, "players/me/devices", new DeviceSecret(device.Secret)));
+        Assert.Equal(HttpStatusCode.NoContent,
+            await owner.TryAsync(HttpMethod.Post, "players/me/devices", new DeviceSecret(device.Secret)));
         using var later = await Player.SignInAsync((await servers.On(database)).Port, device.Secret);
         Assert.Equal(owner.Id, later.Id);
 

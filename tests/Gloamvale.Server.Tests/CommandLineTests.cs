@@ -9,7 +9,8 @@ public sealed class CommandLineTests
     {
         var settings = CommandLine.Read(["--listen", "--PORT=5", "--database", "Host=db;Password=--", "--local"]);
 
-        Assert.Equal((ServerSettings.EveryAddress, 5, "Host=db;Password=--", true), (settings.Listen, settings.Port, settings.Database, settings.Local));
+        Assert.Equal((ServerSettings.EveryAddress, 5, "Host=db;Password=--", true),
+            (settings.Listen, settings.Port, settings.Database, settings.Local));
         Assert.Equal("192.0.2.1", CommandLine.Read(["--listen", "192.0.2.1"]).Listen);
     }
 

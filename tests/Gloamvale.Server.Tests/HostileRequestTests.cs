@@ -16,7 +16,8 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         ("POST", "transfers/ABCD/confirm", ""),
         ("POST", "players/me/devices", """{"secret":"AAECAwQFBgcICQoLDA0ODxAREhMUFRYXGBkaGxwdHh8="}"""),
         ("GET", "lobbies?version=1&region=x", ""),
-        ("POST", "lobbies", """{"id":"0123456789abcdef0123456789abcdef","maxPlayers":4,"password":"x","data":{"region":"x"},"memberData":{"a":"b"}}"""),
+        ("POST", "lobbies",
+            """{"id":"0123456789abcdef0123456789abcdef","maxPlayers":4,"password":"x","data":{"region":"x"},"memberData":{"a":"b"}}"""),
         ("GET", "lobbies/0123456789abcdef0123456789abcdef", ""),
         ("PATCH", "lobbies/0123456789abcdef0123456789abcdef", """{"memberData":{"a":"b"},"locked":true}"""),
         ("POST", "lobbies/0123456789abcdef0123456789abcdef/members", """{"password":"x"}"""),
@@ -29,7 +30,8 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
     ];
 
     private static readonly string[] Scraps =
-        ["null", "-1", "1e99", "99999999999", "\"\\u0000\"", "\"\\ud800\"", "{}", "[]", "[[[[[", "true", "\"", "'; DROP TABLE Players; --", "%00", "%ff", "../", "é", "\t"];
+        ["null", "-1", "1e99", "99999999999", "\"\\u0000\"", "\"\\ud800\"", "{}", "[]",
+            "[[[[[", "true", "\"", "'; DROP TABLE Players; --", "%00", "%ff", "../", "é", "\t"];
 
     [Theory, EachDatabase]
     public async Task SpoiltRequestsAreRefused_AndNothingBreaks(string database)
@@ -173,7 +175,8 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         var answers = new List<HttpStatusCode>();
         for (var i = 0; i < 25; i++)
         {
-            using var answer = await http.PostAsJsonAsync("sessions", new DeviceSecret([.. Enumerable.Repeat((byte)i, 32)]), OnlineApi.Json);
+            using var answer =
+                await http.PostAsJsonAsync("sessions", new DeviceSecret([.. Enumerable.Repeat((byte)i, 32)]), OnlineApi.Json);
             answers.Add(answer.StatusCode);
         }
 

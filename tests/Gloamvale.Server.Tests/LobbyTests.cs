@@ -20,7 +20,8 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal((1, false), (before.PlayerCount, before.Data.ContainsKey("matchId")));
         Assert.Equal((2, "secret match"), (joined.PlayerCount, joined.Data["matchId"]));
         Assert.Equal(("secret match", "ABC123", "local"), (after.Data["matchId"], after.Data["relayJoinCode"], after.Data["region"]));
-        Assert.Equal(HttpStatusCode.Forbidden, await guest.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true)));
+        Assert.Equal(HttpStatusCode.Forbidden,
+            await guest.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true)));
         Assert.Equal(HttpStatusCode.Forbidden, await guest.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}"));
     }
 

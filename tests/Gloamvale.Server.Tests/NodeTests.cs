@@ -25,7 +25,8 @@ public sealed class NodeTests
             Region = "north",
         };
         var time = new SettableTime();
-        var nodes = await Task.WhenAll(ServerNode.StartAsync(settings, time), ServerNode.StartAsync(settings with { Region = "south" }, time));
+        var nodes =
+            await Task.WhenAll(ServerNode.StartAsync(settings, time), ServerNode.StartAsync(settings with { Region = "south" }, time));
         time.Now += LineNumbers.Stretch;
         var players = await Task.WhenAll(Enumerable.Range(0, 50).Select(i => Player.SignInAsync(nodes[i % 2].Port)));
         using var host = await Player.SignInAsync(nodes[0].Port);
@@ -108,7 +109,8 @@ public sealed class NodeTests
             using var player = await Player.SignInAsync(first.Port);
             using var cable = new TcpClient("127.0.0.1", first.Port);
             await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer {player.Session.Token}\r\nContent-Length: 2000000\r\n\r\n"));
+                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer "
+                + $"{player.Session.Token}\r\nContent-Length: 2000000\r\n\r\n"));
             await cable.GetStream().WriteAsync(new byte[1_000_000]);
             for (var tries = 0; Unfinished().Length == 0; tries++)
             {
@@ -132,7 +134,8 @@ public sealed class NodeTests
         var lobby = await host.HostAsync();
 
         await using (var database = new NpgsqlConnection(settings.Database))
-            await database.ExecuteAsync("SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()");
+            await database.ExecuteAsync(
+                "SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = current_database() AND pid <> pg_backend_pid()");
 
         Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: true)));
         Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, $"lobbies/{lobby.Id}"));
@@ -143,11 +146,13 @@ public sealed class NodeTests
     {
         using var folder = new TempFolder();
         var time = new SettableTime();
-        var settings = new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync(), StopWithin = 60 };
+        var settings =
+            new ServerSettings { Port = 0, Data = folder.Path, Database = await TestServers.MakePostgresAsync(), StopWithin = 60 };
         await using var staying = await ServerNode.StartAsync(settings with { Region = "far away", StopWithin = 0 }, time);
         var leaving = await ServerNode.StartAsync(settings, time);
         using var host = await Player.SignInAsync(leaving.Port);
-        async Task<int> PortOfNew() => (await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(7))).Endpoints[0].Port;
+        async Task<int> PortOfNew() =>
+            (await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(7))).Endpoints[0].Port;
         var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
         Assert.Equal(leaving.Port, relay.Endpoints[0].Port);
         using var line = await RelayServiceTests.ConnectAsync(relay.Endpoints, relay.Pass);
@@ -186,7 +191,8 @@ public sealed class NodeTests
         // PostgreSQL allows a hundred connections for all of its users.
         var name = new NpgsqlConnectionStringBuilder(settings.Database).Database;
         await using var database = new NpgsqlConnection(EachDatabaseAttribute.Postgres);
-        Assert.InRange(await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM pg_stat_activity WHERE datname = @name", new { name }), 1, 24);
+        Assert.InRange(await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM pg_stat_activity WHERE datname = @name", new { name }),
+            1, 24);
 
         await database.ExecuteAsync($"ALTER DATABASE {name} ALLOW_CONNECTIONS FALSE");
         await database.ExecuteAsync("SELECT pg_terminate_backend(pid) FROM pg_stat_activity WHERE datname = @name", new { name });

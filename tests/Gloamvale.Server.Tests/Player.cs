@@ -33,7 +33,8 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>The same session at another node.</summary>
-    public Player At(int port) => new(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") }, Secret, Session);
+    public Player At(int port) =>
+        new(new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}{OnlineApi.Root}") }, Secret, Session);
 
     /// <summary>Lets all further requests come from this address.</summary>
     public Player From(string household)
@@ -62,7 +63,8 @@ public sealed class Player : IDisposable
         return answer.StatusCode;
     }
 
-    public Task<HttpResponseMessage> AskAsync(HttpMethod method, string path, object? body = null, Action<HttpRequestHeaders>? headers = null)
+    public Task<HttpResponseMessage> AskAsync(HttpMethod method, string path,
+        object? body = null, Action<HttpRequestHeaders>? headers = null)
     {
         var request = new HttpRequestMessage(method, path)
         {

@@ -34,7 +34,8 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         using var host = await servers.PlayerOn(database);
         var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(15));
         var guests = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => servers.PlayerOn(database)));
-        Task<RelayLine[]> JoinAll() => Task.WhenAll(guests.Select(guest => guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines")));
+        Task<RelayLine[]> JoinAll() =>
+            Task.WhenAll(guests.Select(guest => guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines")));
         var lines = new List<RelayLine>(await JoinAll());
 
         await servers.ExecuteAsync(database, "UPDATE Relays SET LastLine = 0");
@@ -91,7 +92,8 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var lobby = await host.HostAsync();
         await guest.JoinAsync(lobby);
         var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
-        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }, Locked: true));
+        await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}",
+            new LobbyChange(new() { ["relayJoinCode"] = relay.JoinCode }, Locked: true));
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
 

@@ -47,7 +47,9 @@ public sealed class RelaySocketTests
         const int Datagrams = 20_000;
         using var relay = new RelaySocket(forEverybody: false, 0);
         relay.Start(new RelaySwitch(new byte[32], TimeProvider.System));
-        using var player = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveBufferSize = RelaySocket.BufferSize, ReceiveTimeout = 500 };
+        using var player = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        player.ReceiveBufferSize = RelaySocket.BufferSize;
+        player.ReceiveTimeout = 500;
         player.Connect(IPAddress.Loopback, relay.Port);
         byte[] echo = [(byte)DatagramKind.Echo, 1, 2, 3, 4, 5, 6, 7, 8];
 

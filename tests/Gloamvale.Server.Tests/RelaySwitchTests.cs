@@ -339,7 +339,8 @@ public sealed class RelaySwitchTests
         return datagram;
     }
 
-    private static byte[] PassDatagram(byte[] pass, byte[]? cookie = null) => [(byte)DatagramKind.Pass, .. pass, .. cookie ?? new byte[CookieLength]];
+    private static byte[] PassDatagram(byte[] pass, byte[]? cookie = null) =>
+        [(byte)DatagramKind.Pass, .. pass, .. cookie ?? new byte[CookieLength]];
 
     private byte[] Pass(ushort line, ulong match = 1, TimeSpan? life = null, uint player = 0) =>
         new RelayPass(match, line, (_time.Now + (life ?? TimeSpan.FromHours(1))).ToUnixTimeSeconds(), Places: 2, player).Sign(_key);

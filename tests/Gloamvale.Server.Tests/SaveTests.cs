@@ -56,7 +56,8 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
 
         using (var cable = new TcpClient("127.0.0.1", port))
         {
-            var request = $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nAuthorization: Bearer {player.Session.Token}\r\nContent-Length: 1000\r\n\r\nhalf";
+            var request = $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nAuthorization: Bearer "
+                + $"{player.Session.Token}\r\nContent-Length: 1000\r\n\r\nhalf";
             var stream = cable.GetStream();
             await stream.WriteAsync(Encoding.ASCII.GetBytes(request));
             cable.Client.Shutdown(SocketShutdown.Send);
@@ -78,7 +79,8 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
     public async Task SavesHaveTheirLimits(string database)
     {
         using var player = await servers.PlayerOn(database);
-        Assert.Equal(HttpStatusCode.NoContent, await player.TryAsync(HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength])));
+        Assert.Equal(HttpStatusCode.NoContent,
+            await player.TryAsync(HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength])));
         using var refusal = await player.AskAsync(
             HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength + 1]), headers => headers.ExpectContinue = true);
         Assert.Equal(HttpStatusCode.RequestEntityTooLarge, refusal.StatusCode);
@@ -86,7 +88,8 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         var answers = new List<HttpStatusCode>();
         for (var i = 0; i < 10; i++)
             answers.Add(await player.TryAsync(HttpMethod.Put, $"saves/{i}", new ByteArrayContent([1])));
-        Assert.Equal((7, 3), (answers.Count(answer => answer == HttpStatusCode.NoContent), answers.Count(answer => answer == HttpStatusCode.BadRequest)));
+        Assert.Equal((7, 3), (answers.Count(answer => answer == HttpStatusCode.NoContent),
+            answers.Count(answer => answer == HttpStatusCode.BadRequest)));
     }
 
     [Theory, EachDatabase]
@@ -98,13 +101,15 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         {
             cables.Add(new TcpClient("127.0.0.1", port));
             await cables[^1].GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: 203.0.113.1\r\nAuthorization: Bearer {attacker.Session.Token}\r\n"
+                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: 203.0.113.1\r\nAuthorization: "
+                + $"Bearer {attacker.Session.Token}\r\n"
                 + "Content-Length: 1000\r\n\r\nhalf"));
         }
 
         var party = (await servers.PlayersOn(database, 12)).Select(player => player.From("203.0.113.2"));
         var answers = await Task.WhenAll(party.Select(player =>
-            player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[100_000])))).WaitAsync(TimeSpan.FromSeconds(20));
+            player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[100_000]))))
+                .WaitAsync(TimeSpan.FromSeconds(20));
 
         Assert.All(answers, answer => Assert.Equal(HttpStatusCode.NoContent, answer));
         cables.ForEach(cable => cable.Dispose());

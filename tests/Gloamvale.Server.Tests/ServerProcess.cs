@@ -20,7 +20,8 @@ public sealed partial class ServerProcess : IDisposable
         var server = new ServerProcess(Process.Start(start)!);
         while (server.Port == 0)
         {
-            var line = await server._process.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server didn't start.");
+            var line = await server._process.StandardOutput.ReadLineAsync()
+                ?? throw new InvalidOperationException("The server didn't start.");
             if (PortText().Match(line) is { Success: true } port)
                 server.Port = int.Parse(port.Groups[1].Value);
         }

@@ -32,7 +32,8 @@ public sealed class TestServers : IAsyncLifetime
         return player;
     }
 
-    public async Task<Player[]> PlayersOn(string database, int count) => await Task.WhenAll(Enumerable.Range(0, count).Select(_ => PlayerOn(database)));
+    public async Task<Player[]> PlayersOn(string database, int count) =>
+        await Task.WhenAll(Enumerable.Range(0, count).Select(_ => PlayerOn(database)));
 
     public Task InitializeAsync() => Task.CompletedTask;
 

@@ -29,5 +29,7 @@ public sealed class LongestFirst : ITestCollectionOrderer
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> collections) =>
-        collections.OrderBy(collection => Array.FindIndex(Long, collection.DisplayName.Contains) is >= 0 and var place ? place : Long.Length);
+        collections.OrderBy(collection => Array.FindIndex(Long, collection.DisplayName.Contains) is >= 0 and var place
+            ? place
+            : Long.Length);
 }

@@ -8,7 +8,8 @@ internal abstract class ClusterAttack : IAttack
     public async Task<Outcome> RunAsync()
     {
         var outcomes = await Task.WhenAll(
-            TryOnAsync("one relay", nodes: 1, relays: 1), TryOnAsync("four", nodes: 1, relays: 4), TryOnAsync("three nodes", nodes: 3, relays: 1));
+            TryOnAsync("one relay", nodes: 1, relays: 1), TryOnAsync("four", nodes: 1, relays: 4),
+            TryOnAsync("three nodes", nodes: 3, relays: 1));
         var texts = outcomes.GroupBy(outcome => outcome.Text, outcome => outcome.Where)
             .Select(same => $"on {string.Join(", ", same)}: {same.Key}");
         return new Outcome(outcomes.All(outcome => outcome.IsWithstood), string.Join("; ", texts));

@@ -24,6 +24,7 @@ internal sealed class CrowdedList : IAttack
         foreach (var player in crowd)
             player.Dispose();
         var isShown = list.Any(lobby => lobby.Id == honest);
-        return new Outcome(isShown, $"{list.Length - (isShown ? 1 : 0)} of them are listed, and {(isShown ? "" : "not ")}the honest one that came last");
+        return new Outcome(isShown,
+            $"{list.Length - (isShown ? 1 : 0)} of them are listed, and {(isShown ? "" : "not ")}the honest one that came last");
     }
 }

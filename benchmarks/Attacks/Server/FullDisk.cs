@@ -14,11 +14,13 @@ internal sealed class FullDisk : IAttack
         {
             using var attacker = await server.SignInAsync(household: 1);
             for (var i = 0; i < 8; i++)
-                kept += await attacker.TryAsync(HttpMethod.Put, $"saves/{i}", new ByteArrayContent(new byte[16 << 20])) == HttpStatusCode.NoContent ? 16 : 0;
+                kept += await attacker.TryAsync(HttpMethod.Put, $"saves/{i}",
+                    new ByteArrayContent(new byte[16 << 20])) == HttpStatusCode.NoContent ? 16 : 0;
         }
 
         using var honest = await server.SignInAsync(household: 2);
         var answer = await honest.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[1 << 20]));
-        return new Outcome(kept <= 256 && answer == HttpStatusCode.NoContent, $"{kept} MB are kept, the rest is refused, and another household's save gets {(int)answer}");
+        return new Outcome(kept <= 256 && answer == HttpStatusCode.NoContent,
+            $"{kept} MB are kept, the rest is refused, and another household's save gets {(int)answer}");
     }
 }

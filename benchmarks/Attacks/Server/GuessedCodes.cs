@@ -23,6 +23,7 @@ internal sealed class GuessedCodes : IAttack
         }
 
         var answer = await friend.JoinAsync(lobby, Code);
-        return new Outcome(answer == HttpStatusCode.OK && tried < 100, $"{tried} were looked at, and a friend with the right one gets {(int)answer}");
+        return new Outcome(answer == HttpStatusCode.OK
+            && tried < 100, $"{tried} were looked at, and a friend with the right one gets {(int)answer}");
     }
 }

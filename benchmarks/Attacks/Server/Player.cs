@@ -28,10 +28,11 @@ internal sealed class Player : IDisposable
         return player;
     }
 
-    public Task<HttpResponseMessage> AskAsync(HttpMethod method, string path, object? body = null) => Http.SendAsync(new HttpRequestMessage(method, path)
-    {
-        Content = body is null or HttpContent ? (HttpContent?)body : JsonContent.Create(body, body.GetType(), options: OnlineApi.Json),
-    });
+    public Task<HttpResponseMessage> AskAsync(HttpMethod method, string path,
+        object? body = null) => Http.SendAsync(new HttpRequestMessage(method, path)
+        {
+            Content = body is null or HttpContent ? (HttpContent?)body : JsonContent.Create(body, body.GetType(), options: OnlineApi.Json),
+        });
 
     public async Task<HttpStatusCode> TryAsync(HttpMethod method, string path, object? body = null)
     {
@@ -57,7 +58,8 @@ internal sealed class Player : IDisposable
     public async Task<string> HostAsync(int maxPlayers = 2, string? password = null)
     {
         var id = Guid.NewGuid().ToString("N");
-        await TryAsync(HttpMethod.Post, "lobbies", new NewLobby(id, maxPlayers, password, new() { ["appVersion"] = "1", ["region"] = "local" }, []));
+        await TryAsync(HttpMethod.Post, "lobbies",
+            new NewLobby(id, maxPlayers, password, new() { ["appVersion"] = "1", ["region"] = "local" }, []));
         return id;
     }
 

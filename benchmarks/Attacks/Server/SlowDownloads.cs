@@ -16,7 +16,8 @@ internal sealed class SlowDownloads : IAttack
         foreach (var attacker in attackers)
             await attacker.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[16 << 20]));
         var before = server.Megabytes;
-        var answers = await Task.WhenAll(attackers.Select(attacker => attacker.Http.GetAsync("saves/progress", HttpCompletionOption.ResponseHeadersRead)));
+        var answers = await Task.WhenAll(
+            attackers.Select(attacker => attacker.Http.GetAsync("saves/progress", HttpCompletionOption.ResponseHeadersRead)));
         var most = 0.0;
         for (var i = 0; i < 50; i++, await Task.Delay(100))
             most = Math.Max(most, server.Megabytes);
@@ -25,6 +26,7 @@ internal sealed class SlowDownloads : IAttack
             answer.Dispose();
         foreach (var attacker in attackers)
             attacker.Dispose();
-        return new Outcome(served == Downloads && most < MostMegabytes, $"{served} are served, and the server grows from {before:0} to {most:0} MB");
+        return new Outcome(served == Downloads
+            && most < MostMegabytes, $"{served} are served, and the server grows from {before:0} to {most:0} MB");
     }
 }

@@ -22,7 +22,8 @@ internal sealed class SlowUploads : IAttack
             using var attacker = await Player.SignInAsync(server.Port, Victim.AddressInHome(i % Ranges));
             var cable = new TcpClient("127.0.0.1", server.Port);
             await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: 127.0.0.1\r\n{attacker.Http.DefaultRequestHeaders}Content-Length: {16 << 20}\r\n\r\n"));
+                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: "
+                + $"127.0.0.1\r\n{attacker.Http.DefaultRequestHeaders}Content-Length: {16 << 20}\r\n\r\n"));
             return cable;
         }));
         var trickle = Task.Run(async () =>
@@ -40,6 +41,7 @@ internal sealed class SlowUploads : IAttack
         foreach (var cable in cables)
             cable.Dispose();
         await Task.WhenAny(trickle);
-        return new Outcome(answer == HttpStatusCode.NoContent && milliseconds < 3000, $"somebody else's save of 1 MB takes {milliseconds} ms");
+        return new Outcome(answer == HttpStatusCode.NoContent
+            && milliseconds < 3000, $"somebody else's save of 1 MB takes {milliseconds} ms");
     }
 }

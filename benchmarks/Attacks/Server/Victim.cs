@@ -12,10 +12,11 @@ internal sealed partial class Victim : IDisposable
     private Victim(params string[] settings)
     {
         string[] arguments = ["--port", "0", "--data", _folder, "--proxies", "127.0.0.1", .. settings];
-        _program = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gloamvale.Server.dll"), .. arguments])
-        {
-            RedirectStandardOutput = true,
-        })!;
+        _program = Process.Start(
+            new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gloamvale.Server.dll"), .. arguments])
+            {
+                RedirectStandardOutput = true,
+            })!;
     }
 
     public int Port { get; private set; }
@@ -50,7 +51,8 @@ internal sealed partial class Victim : IDisposable
         var victim = new Victim(settings);
         while (victim.Port == 0)
         {
-            var line = await victim._program.StandardOutput.ReadLineAsync() ?? throw new InvalidOperationException("The server didn't start.");
+            var line = await victim._program.StandardOutput.ReadLineAsync()
+                ?? throw new InvalidOperationException("The server didn't start.");
             if (PortText().Match(line) is { Success: true } port)
                 victim.Port = int.Parse(port.Groups[1].Value);
         }

@@ -10,7 +10,8 @@ internal sealed class WrongClock : IAttack
 {
     private const int Hosts = 10;
 
-    public string Attempt => $"A server's clock is put back by two hours while a match takes players, and on by one while {Hosts} hosts wait";
+    public string Attempt =>
+        $"A server's clock is put back by two hours while a match takes players, and on by one while {Hosts} hosts wait";
 
     public async Task<Outcome> RunAsync()
     {
@@ -28,11 +29,13 @@ internal sealed class WrongClock : IAttack
 
         var lobbies = await Task.WhenAll(players.Select(player => player.HostAsync()));
         clock.Slip = TimeSpan.FromHours(1);
-        var left = (await Task.WhenAll(players.Zip(lobbies).Select((host, index) => WaitAsync(host.First, host.Second, index)))).Count(isThere => isThere);
+        var left = (await Task.WhenAll(players.Zip(lobbies).Select((host, index) => WaitAsync(host.First, host.Second, index))))
+            .Count(isThere => isThere);
         Array.ForEach(players, player => player.Dispose());
         await server.DisposeAsync();
         folder.Delete(recursive: true);
-        return new Outcome(joined == HttpStatusCode.OK && left == Hosts, $"the next player gets {(int)joined}, and {left} of the battles are still there");
+        return new Outcome(joined == HttpStatusCode.OK
+            && left == Hosts, $"the next player gets {(int)joined}, and {left} of the battles are still there");
     }
 
     /// <summary>Keeps a lobby open by a heartbeat every 15 seconds, as the game does, but each host at another moment.</summary>

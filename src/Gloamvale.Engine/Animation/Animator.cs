@@ -33,7 +33,10 @@ public sealed class Animator : Component
 
     public TimeKind Time { get; set; }
 
-    /// <summary>False for a figure that no camera shows, once it has left the pose in which it was made. What else is animated, such as a lift, always counts.</summary>
+    /// <summary>
+    /// False for a figure that no camera shows, once it has left the pose in which it was made. What else is animated, such as a lift,
+    /// always counts.
+    /// </summary>
     internal bool MayBeSeen => !_isPosed || _body.IsMissing() || Runtime.Drawing.MayShow(_body, _body.RoughBounds);
 
     private Skeleton Skeleton => field ??= new Skeleton(Object);

@@ -77,7 +77,8 @@ public static class AttributedMembers
         {
             if (tables.GetMemberReference(handle).Parent is { Kind: HandleKind.TypeReference } parent
                 && tables.GetTypeReference((TypeReferenceHandle)parent) is var type
-                && tables.StringComparer.Equals(type.Name, attribute.Name) && tables.StringComparer.Equals(type.Namespace, attribute.Namespace!))
+                && tables.StringComparer.Equals(type.Name, attribute.Name)
+                && tables.StringComparer.Equals(type.Namespace, attribute.Namespace!))
                 makers.Add(MetadataTokens.GetToken(handle));
         }
 

@@ -67,7 +67,8 @@ public sealed partial class Container
     public IEnumerable<Dependency> MissingDependencies(Type type, bool withConstructor = false) => InjectionPlan.Of(type).Members
         .Concat(withConstructor ? [InjectionPlan.Of(type).Constructor] : [])
         .SelectMany(member => member.Dependencies)
-        .Where(dependency => !dependency.IsOptional && ElementOf(dependency.Contract) is null && !Has(LazyValueOf(dependency.Contract) ?? dependency.Contract, dependency.Id));
+        .Where(dependency => !dependency.IsOptional && ElementOf(dependency.Contract) is null
+            && !Has(LazyValueOf(dependency.Contract) ?? dependency.Contract, dependency.Id));
 
     /// <summary>The same for each service of this container that is still to be built.</summary>
     public IEnumerable<(Type Service, Dependency Dependency)> MissingDependenciesOfServices() =>

@@ -56,7 +56,8 @@ internal sealed class InjectionPlan
 
     // Most types have none, and asking for all their members takes long.
     private static bool DeclaresMarks(Type type) => type.Assembly.IsDynamic
-        || Owners.GetValue(type.Assembly, static assembly => AttributedMembers.OwnersOf<InjectAttribute>(assembly)).Contains(type.MetadataToken);
+        || Owners.GetValue(type.Assembly, static assembly => AttributedMembers.OwnersOf<InjectAttribute>(assembly))
+            .Contains(type.MetadataToken);
 
     private static Step StepFor(MemberInfo member) => member switch
     {
@@ -91,7 +92,8 @@ internal sealed class InjectionPlan
         if (constructor is null || _type.IsAbstract)
             throw new CompositionException($"{_type.Readable()} can't be built: it is abstract or has no public constructor.");
 
-        return new Step(DependenciesOf(constructor), (_, values) => constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null));
+        return new Step(DependenciesOf(constructor), (_, values) =>
+            constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, values, null));
     }
 
     public sealed record Step(Dependency[] Dependencies, Func<object?, object?[], object?> Run);

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Gloamvale.Engine.Core;
 
-/// <summary>Which thread did what, and when, since the process began. Any thread may add to it; when it is full, nothing more is noted.</summary>
+/// <summary>
+/// Which thread did what, and when, since the process began. Any thread may add to it; when it is full, nothing more is noted.
+/// </summary>
 public sealed class ThreadTrace
 {
     private const int MostSteps = 4096;

@@ -31,7 +31,8 @@ internal sealed class CameraView(DrawingWorld world)
         foreach (ref readonly var candidate in world.Candidates)
         {
             var (layer, reach) = (candidate.Layer, candidate.Reach);
-            if (layers.Contains(layer) && camera.IsNear(layer, reach, candidate.Bounds) && Shows(candidate.Place, candidate.IgnoresRooms, candidate.Bounds))
+            if (layers.Contains(layer) && camera.IsNear(layer, reach, candidate.Bounds)
+                && Shows(candidate.Place, candidate.IgnoresRooms, candidate.Bounds))
                 candidate.Thing.Draw(List);
         }
         List.End();

@@ -21,7 +21,9 @@ public abstract class Drawable(Material[] materials) : Component
         set => Materials = [value, .. Materials.Skip(1)];
     }
 
-    /// <summary>Multiplies the colour of this object alone, and costs no call of its own as a material would. Its alpha makes anything transparent.</summary>
+    /// <summary>
+    /// Multiplies the colour of this object alone, and costs no call of its own as a material would. Its alpha makes anything transparent.
+    /// </summary>
     public Color Tint { get; set; } = Color.White;
 
     public bool CastsShadow { get; set => Change(ref field, value); }

@@ -99,12 +99,15 @@ public sealed class DrawingWorld
     /// <summary>Rises when a still thing comes, goes or moves after all.</summary>
     internal int StillVersion { get; set; }
 
-    /// <summary>Whether a live camera has this place in its field, from at most so far away: what is only for the eye needs no work elsewhere.</summary>
+    /// <summary>
+    /// Whether a live camera has this place in its field, from at most so far away: what is only for the eye needs no work elsewhere.
+    /// </summary>
     public bool IsInView(Vector3 center, float radius, float distance)
     {
         foreach (var camera in Cameras)
         {
-            if (Vector3.DistanceSquared(camera.Object.Position, center) <= distance * distance && camera.Sees(Bounds.Around(center, new Vector3(2 * radius))))
+            if (Vector3.DistanceSquared(camera.Object.Position, center) <= distance * distance
+                && camera.Sees(Bounds.Around(center, new Vector3(2 * radius))))
                 return true;
         }
         return false;
@@ -116,7 +119,8 @@ public sealed class DrawingWorld
         var shaded = ShadowPlan.WithShadow(space, Atmosphere.ShadowFall);
         foreach (var camera in Cameras)
         {
-            if (!camera.Layers.Contains(thing.Object.Layer) || !camera.IsNear(thing.Object.Layer, thing.Reach, space) || !camera.Sees(shaded))
+            if (!camera.Layers.Contains(thing.Object.Layer)
+                || !camera.IsNear(thing.Object.Layer, thing.Reach, space) || !camera.Sees(shaded))
                 continue;
             if (!thing.Place.IsIndoors || thing.IgnoresRooms || !camera.HeedsRooms)
                 return true;

@@ -51,5 +51,6 @@ public sealed class MeshRenderer : Drawable
 
     private protected override bool HasChangedShape() => _measuredMesh != Mesh || _measuredVersion != Mesh.Version;
 
-    private static MeshPieces[] CutUp(Mesh mesh) => [.. mesh.Parts.Zip(mesh.MeasurePieces(), static (part, bounds) => new MeshPieces(part, bounds))];
+    private static MeshPieces[] CutUp(Mesh mesh) =>
+        [.. mesh.Parts.Zip(mesh.MeasurePieces(), static (part, bounds) => new MeshPieces(part, bounds))];
 }

@@ -41,7 +41,9 @@ public sealed class Renderer : IDisposable
 
     public static bool IsSoftware(GL gl) => SoftwareDrivers.Any(gl.GetStringS(StringName.Renderer).Contains);
 
-    /// <summary>For a renderer that shows nothing: has the driver compile all that pictures of these looks need, a little in each step.</summary>
+    /// <summary>
+    /// For a renderer that shows nothing: has the driver compile all that pictures of these looks need, a little in each step.
+    /// </summary>
     public IEnumerable Rehearse(Material[] looks)
     {
         _gl.ResetState();
@@ -84,7 +86,8 @@ public sealed class Renderer : IDisposable
     /// </summary>
     public bool Repeat(int width, int height)
     {
-        if (_world.Quality.IsFine || _lastSeenBy is null || _lastSeenBy != _world.ScreenCamera || _world.ScreenSize != new Vector2(width, height))
+        if (_world.Quality.IsFine || _lastSeenBy is null || _lastSeenBy != _world.ScreenCamera
+            || _world.ScreenSize != new Vector2(width, height))
             return false;
 
         _gl.ResetState();

@@ -16,7 +16,9 @@ public static class InterfaceQueries
             .Select(placed => ((Label)placed.Item.Element).PlainText),
     ];
 
-    /// <summary>Whether a text that can be seen contains these words, or is that of this term: in some language it may be a part of others.</summary>
+    /// <summary>
+    /// Whether a text that can be seen contains these words, or is that of this term: in some language it may be a part of others.
+    /// </summary>
     public static bool Shows(this InterfaceSystem system, string text)
     {
         var words = system.WordsOf(text);
@@ -24,7 +26,8 @@ public static class InterfaceQueries
     }
 
     /// <summary>
-    /// Where a click reaches the topmost element of that name or text, also given as its term; null while there is none that can be clicked.
+    /// Where a click reaches the topmost element of that name or text, also given as its term; null while there is none that
+    /// can be clicked.
     /// </summary>
     public static Vector2? ClickPoint(this InterfaceSystem system, string nameOrText)
     {

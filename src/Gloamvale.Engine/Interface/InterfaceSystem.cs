@@ -86,7 +86,8 @@ public sealed class InterfaceSystem : IDisposable
     public void Dispose() => Fonts.Dispose();
 
     /// <summary>What a player reads where this term stands; words are taken as they are.</summary>
-    internal string WordsOf(string termOrWords) => _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
+    internal string WordsOf(string termOrWords) =>
+        _runtime.Texts.Has(termOrWords) ? RichText.Parse(_runtime.Texts.Get(termOrWords)).Characters : termOrWords;
 
     /// <summary>Not in a window that is only opening, nor where the screen has just changed under the pointer.</summary>
     internal bool TakesClickAt(Vector2 pixel, SceneObject? over) =>

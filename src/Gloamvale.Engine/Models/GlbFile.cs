@@ -4,7 +4,9 @@ using System.Text.Json.Nodes;
 
 namespace Gloamvale.Engine.Models;
 
-/// <summary>A model file as it is written: descriptions that refer to each other by index, and one block of bytes for all numbers.</summary>
+/// <summary>
+/// A model file as it is written: descriptions that refer to each other by index, and one block of bytes for all numbers.
+/// </summary>
 internal sealed class GlbFile
 {
     private const int HeaderBytes = 12;

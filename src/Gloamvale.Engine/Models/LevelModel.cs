@@ -114,7 +114,8 @@ public sealed class LevelModel
         var square = Shapes.Quad();
         square.Vertices[0].Paint = square.Vertices[1].Paint = Color.Hex(0xF09A48);
         square.Vertices[2].Paint = square.Vertices[3].Paint = Color.Hex(0xFFD98A);
-        var windows = _rooms.Portals.Where(portal => portal.Blind is null && float.IsFinite(portal.Reach) && portal.Through.Flat().Length() > 0.9f
+        var windows =
+            _rooms.Portals.Where(portal => portal.Blind is null && float.IsFinite(portal.Reach) && portal.Through.Flat().Length() > 0.9f
             && (portal.A == _rooms.Outside || portal.B == _rooms.Outside));
         var order = Material.TransparentOrder;
         foreach (var group in windows.GroupBy(portal => portal.Reach))
@@ -128,7 +129,8 @@ public sealed class LevelModel
                 blind.SetPose(portal.Box.Center, Rotations.Looking(portal.A == _rooms.Outside ? portal.Through : -portal.Through));
                 var boxToBlind = Quaternion.Conjugate(blind.Rotation) * portal.Box.Rotation;
                 blind.LocalScale = Vector3.Abs(Vector3.Transform(portal.Box.Size, boxToBlind));
-                portal.Blind = blind.Add(new MeshRenderer(square, material) { CastsShadow = false, Rooms = [_rooms.Outside], Enabled = portal.IsOpen });
+                portal.Blind = blind.Add(
+                    new MeshRenderer(square, material) { CastsShadow = false, Rooms = [_rooms.Outside], Enabled = portal.IsOpen });
             }
         }
     }

@@ -5,7 +5,8 @@ public static class LevelNavigation
     /// <summary>For a scene's preparation, or before it: reads a level's models and makes their mesh, both on other threads.</summary>
     public static Task PrepareNavigationAsync(this Runtime runtime, IReadOnlyList<string> modelKeys, NavBody? body = null) =>
         runtime.Scheduler.InBackground(() =>
-            runtime.Navigation.MeshOf(new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody())));
+            runtime.Navigation.MeshOf(
+                new NavSource([.. modelKeys.Select(key => runtime.Content.Require<Model>(key))], body ?? new NavBody())));
 
     /// <summary>
     /// Gives the scene the mesh of the level's collision boxes, as its models have them, and puts a <see cref="NavLink"/> on each of

@@ -105,7 +105,8 @@ internal sealed class NavMeshBaker
             FindNeighbours(floor.Center, out var next);
             foreach (ref var beside in next)
                 beside = floors[beside].Cell;
-            cells[floor.Cell] = new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next, Patch = NavCell.None };
+            cells[floor.Cell] =
+                new NavCell { Center = floor.Center, Slope = floor.Slope, Area = floor.Area, Next = next, Patch = NavCell.None };
         }
 
         RemoveOneWaySteps(cells);

@@ -144,7 +144,8 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
                 }
 
                 Message.Feed(message, isFromClient: true);
-                Network.Log.Guard((Session: this, guest), static read => read.Session.Handle((MessageKind)read.Session.Message.Read<byte>(), read.guest));
+                Network.Log.Guard((Session: this, guest), static read =>
+                    read.Session.Handle((MessageKind)read.Session.Message.Read<byte>(), read.guest));
             }
 
             if (guest.Connection.Waiting > MostUnconfirmed || Now - Math.Max(guest.Connection.HeardAt, _deafUntil) > Connection.DeadAfter)

@@ -37,5 +37,6 @@ internal sealed class NetPlan
 
     public byte IndexOf(MethodInfo method) => _calls.TryGetValue(method, out var index)
         ? index
-        : throw new InvalidOperationException($"{method.Name} is neither a {nameof(HostCallAttribute)} nor a {nameof(ClientCallAttribute)}.");
+        : throw new InvalidOperationException(
+            $"{method.Name} is neither a {nameof(HostCallAttribute)} nor a {nameof(ClientCallAttribute)}.");
 }

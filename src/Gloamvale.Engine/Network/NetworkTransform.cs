@@ -50,7 +50,9 @@ public class NetworkTransform : NetComponent
 
     internal void Take(in PoseRecord pose, double time, bool isRest) => _track.Add(pose, time, isRest);
 
-    /// <summary>On the host: false for a pose that was overtaken. After a stall the last rest is read behind all that the owner did since.</summary>
+    /// <summary>
+    /// On the host: false for a pose that was overtaken. After a stall the last rest is read behind all that the owner did since.
+    /// </summary>
     internal bool IsNews(double sent)
     {
         if (sent < _heardUntil - Grain)
@@ -85,7 +87,8 @@ public class NetworkTransform : NetComponent
         {
             (_sent, _stillTicks) = ((position, rotation, _teleports), 0);
             if (Vector3.GreaterThanAny(Vector3.Abs(position), new Vector3(PoseRecord.Reach)))
-                Log.ErrorOnce($"{Object.Name} is more than {PoseRecord.Reach} m away from the scene's middle, where the others can't see it.");
+                Log.ErrorOnce($"{Object.Name} is more than {PoseRecord.Reach} m away from the scene's middle, "
+                    + "where the others can't see it.");
         }
         else if (_stillTicks < RestTicks)
         {

@@ -46,7 +46,8 @@ public sealed partial class NetworkWorld
     public void SpawnFor(ulong client, SceneObject root)
     {
         if (!IsHost || !Clients.Contains(client))
-            throw new InvalidOperationException($"{root} can't be spawned: {(IsHost ? $"there is no client {client}" : "only the host spawns")}.");
+            throw new InvalidOperationException(
+                $"{root} can't be spawned: {(IsHost ? $"there is no client {client}" : "only the host spawns")}.");
         if (root.Template is not { } template)
             throw new InvalidOperationException($"{root} can't be spawned: no template made it, so the others couldn't make it either.");
         if (TemplateOf(HashOf(template.Key)) is null || _objects.InOrder.Count >= MostObjects)

@@ -91,7 +91,9 @@ public sealed partial class NetworkWorld
     /// <summary>The last session was lost because its host said goodbye.</summary>
     public bool HasHostLeft { get; private set; }
 
-    /// <summary>On a client: the relay misses the host too, or did when the last session ended. So it is no fault of this computer's line.</summary>
+    /// <summary>
+    /// On a client: the relay misses the host too, or did when the last session ended. So it is no fault of this computer's line.
+    /// </summary>
     public bool IsHostMissed { get; internal set; }
 
     /// <summary>

@@ -49,7 +49,10 @@ internal sealed class PoseTrack
         _heard = (position, double.NegativeInfinity, Vector3.Zero);
     }
 
-    /// <summary>Where the object probably is by now, on the computer that moves it. Before a jump it stays until that is seen: there is no way between.</summary>
+    /// <summary>
+    /// Where the object probably is by now, on the computer that moves it. Before a jump it stays until that is seen: there is
+    /// no way between.
+    /// </summary>
     public Vector3 Reckon(double time)
     {
         if (_newest.Teleports != _last.Teleports)

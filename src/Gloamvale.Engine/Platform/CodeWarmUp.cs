@@ -36,7 +36,8 @@ public static class CodeWarmUp
     // What the compiler adds to records is hardly ever called.
     private static bool HasOwnCode(MethodBase method) =>
         method is { IsAbstract: false, ContainsGenericParameters: false }
-        && (method.MethodImplementationFlags & (MethodImplAttributes.CodeTypeMask | MethodImplAttributes.InternalCall)) == MethodImplAttributes.IL
+        && (method.MethodImplementationFlags
+            & (MethodImplAttributes.CodeTypeMask | MethodImplAttributes.InternalCall)) == MethodImplAttributes.IL
         && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl)
         && method.Name is not ("ToString" or "PrintMembers" or "Equals" or "GetHashCode" or "op_Equality" or "op_Inequality");
 }

@@ -27,7 +27,8 @@ internal sealed unsafe class MemoryReturn
         set(mostHeaps, 2);
         set(mapThreshold, Megabyte);
 
-        // Software drawing frees its triangles after every picture, up to 36 MB of them. To have them anew from the system took half the frame.
+        // Software drawing frees its triangles after every picture, up to 36 MB of them. To have them anew from the system took
+        // half the frame.
         set(trimThreshold, 64 * Megabyte);
     }
 

@@ -8,7 +8,8 @@ public static class WindowlessLoop
 {
     /// <summary>Runs until somebody quits, and returns the exit code.</summary>
     /// <param name="isRealTime">
-    /// Each step lasts as long as it is, for games that play together, and one after a pause is as long as that. Otherwise it goes as fast as it can.
+    /// Each step lasts as long as it is, for games that play together, and one after a pause is as long as that. Otherwise it goes
+    /// as fast as it can.
     /// </param>
     public static int Run(Runtime runtime, ScriptPlayer script, bool isRealTime = false)
     {

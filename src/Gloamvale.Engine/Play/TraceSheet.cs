@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Gloamvale.Engine.Play;
 
-/// <summary>Draws a <see cref="ThreadTrace"/> as an SVG file: a band for each thread, and in it each step above those that it is made of.</summary>
+/// <summary>
+/// Draws a <see cref="ThreadTrace"/> as an SVG file: a band for each thread, and in it each step above those that it is made of.
+/// </summary>
 public static class TraceSheet
 {
     private const int RowHeight = 16;
@@ -21,13 +23,15 @@ public static class TraceSheet
 
         var length = entries.Select(entry => entry.Ended.TotalMilliseconds).DefaultIfEmpty().Max();
         var sheet = new StringBuilder();
+        sheet.Append("""<svg xmlns="http://www.w3.org/2000/svg" font-family="sans-serif" font-size="11" """);
         sheet.Append(CultureInfo.InvariantCulture,
-            $"""<svg xmlns="http://www.w3.org/2000/svg" width="{length * PixelsPerMillisecond + 200:F0}" height="{(row + 1) * RowHeight}" font-family="sans-serif" font-size="11">""");
+            $"""width="{length * PixelsPerMillisecond + 200:F0}" height="{(row + 1) * RowHeight}">""");
         sheet.Append("""<rect width="100%" height="100%" fill="white"/>""");
         for (var time = 0; time <= length; time += 100)
         {
-            sheet.Append(CultureInfo.InvariantCulture,
-                $"""<path d="M{time * PixelsPerMillisecond} 0V{row * RowHeight}" stroke="#ddd"/><text x="{time * PixelsPerMillisecond + 2}" y="11" fill="#888">{time} ms</text>""");
+            var left = time * PixelsPerMillisecond;
+            sheet.Append(CultureInfo.InvariantCulture, $"""<path d="M{left} 0V{row * RowHeight}" stroke="#ddd"/>""");
+            sheet.Append(CultureInfo.InvariantCulture, $"""<text x="{left + 2}" y="11" fill="#888">{time} ms</text>""");
         }
 
         return sheet.Append(bars).Append("</svg>").ToString();
@@ -56,6 +60,10 @@ public static class TraceSheet
         var (left, length) = (step.Began.TotalMilliseconds * PixelsPerMillisecond, (step.Ended - step.Began).TotalMilliseconds);
         var (name, colour) = (WebUtility.HtmlEncode(step.Name), step.Name.Contains('/') ? "#c5dfb8" : "#bcd4ee");
         bars.Append(CultureInfo.InvariantCulture,
-            $"""<svg x="{left:F1}" y="{row * RowHeight}" width="{length * PixelsPerMillisecond:F1}" height="{RowHeight - 1}"><title>{name}: {length:F0} ms from {left:F0} ms on</title><rect width="100%" height="100%" fill="{colour}"/><text x="2" y="11">{name}</text></svg>""");
+            $"""
+            <svg x="{left:F1}" y="{row * RowHeight}" width="{length * PixelsPerMillisecond:F1}" height="{RowHeight - 1}">
+            <title>{name}: {length:F0} ms from {left:F0} ms on</title>
+            <rect width="100%" height="100%" fill="{colour}"/><text x="2" y="11">{name}</text></svg>
+            """);
     }
 }

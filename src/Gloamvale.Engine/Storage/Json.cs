@@ -10,7 +10,8 @@ public static class Json
 {
     private static readonly JsonWriterOptions Format = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    private static readonly JsonDocumentOptions Tolerance = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+    private static readonly JsonDocumentOptions Tolerance =
+        new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
 
     public static string Write<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record));
 
@@ -19,7 +20,8 @@ public static class Json
         Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format, leavesOut));
 
     /// <summary>On lines of its own for each member, for people.</summary>
-    public static string WriteIndented<T>(T record) => Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format with { Indented = true }));
+    public static string WriteIndented<T>(T record) =>
+        Encoding.UTF8.GetString(WriteBytes(record, typeof(T), Format with { Indented = true }));
 
     public static byte[] WriteBytes<T>(T record) => WriteBytes(record, typeof(T));
 
@@ -85,7 +87,8 @@ public static class Json
     private static void Visit(Type type, HashSet<Type> known)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (type.IsEnum || Type.GetTypeCode(type) != TypeCode.Object || type == typeof(JsonElement) || type == typeof(object) || !known.Add(type))
+        if (type.IsEnum || Type.GetTypeCode(type) != TypeCode.Object
+            || type == typeof(JsonElement) || type == typeof(object) || !known.Add(type))
             return;
 
         if (JsonTypes.ElementOf(type) is { } element)

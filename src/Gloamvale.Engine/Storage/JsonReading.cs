@@ -5,7 +5,9 @@ using System.Text.Json;
 
 namespace Gloamvale.Engine.Storage;
 
-/// <summary>Makes any record from its JSON by reflection: a serialiser's own code for each record would be compiled at every start.</summary>
+/// <summary>
+/// Makes any record from its JSON by reflection: a serialiser's own code for each record would be compiled at every start.
+/// </summary>
 internal static class JsonReading
 {
     public const string Kind = "$kind";
@@ -37,7 +39,8 @@ internal static class JsonReading
             TypeCode.UInt64 => Number<ulong>(json),
             TypeCode.Decimal => Number<decimal>(json),
             TypeCode.Char => Text(json, type) is [var single] ? single : throw Misfit(json, type),
-            TypeCode.DateTime => json.ValueKind == JsonValueKind.String && json.TryGetDateTime(out var time) ? time : throw Misfit(json, type),
+            TypeCode.DateTime =>
+                json.ValueKind == JsonValueKind.String && json.TryGetDateTime(out var time) ? time : throw Misfit(json, type),
             _ => ReadMany(json, type),
         };
     }
@@ -145,7 +148,9 @@ internal static class JsonReading
 
     private static T Number<T>(JsonElement json) where T : INumber<T> =>
         json.ValueKind == JsonValueKind.Number
-            && T.TryParse(json.GetRawText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Misfit(json, typeof(T));
+            && T.TryParse(json.GetRawText(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+                ? number
+                : throw Misfit(json, typeof(T));
 
     private static object Named(Type type, string name) =>
         Enum.TryParse(type, name, ignoreCase: true, out var value) ? value : throw new JsonException($"\"{name}\" is no {type.Name}.");

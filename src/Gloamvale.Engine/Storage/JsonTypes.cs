@@ -4,7 +4,8 @@ namespace Gloamvale.Engine.Storage;
 internal static class JsonTypes
 {
     private static readonly Type[] ListShapes =
-        [typeof(List<>), typeof(IList<>), typeof(IReadOnlyList<>), typeof(ICollection<>), typeof(IReadOnlyCollection<>), typeof(IEnumerable<>)];
+        [typeof(List<>), typeof(IList<>), typeof(IReadOnlyList<>),
+            typeof(ICollection<>), typeof(IReadOnlyCollection<>), typeof(IEnumerable<>)];
 
     /// <summary>The type of an array's or a list's elements.</summary>
     public static Type? ElementOf(Type type) =>

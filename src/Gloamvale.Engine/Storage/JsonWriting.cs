@@ -45,7 +45,9 @@ internal readonly struct JsonWriting(Utf8JsonWriter json, Func<string, object?, 
         json.WriteStartObject();
         foreach (DictionaryEntry entry in map)
         {
-            json.WritePropertyName(entry.Key is Enum name ? name.ToString("D") : Convert.ToString(entry.Key, CultureInfo.InvariantCulture)!);
+            json.WritePropertyName(entry.Key is Enum name
+                ? name.ToString("D")
+                : Convert.ToString(entry.Key, CultureInfo.InvariantCulture)!);
             Write(entry.Value, type);
         }
         json.WriteEndObject();

@@ -75,7 +75,9 @@ internal sealed class RecordShape
 
     // The runtime makes code for every accessor that is invoked more than once, but none for a field.
     private static MemberInfo StorageOf(PropertyInfo property) =>
-        property.GetAccessors(nonPublic: true) is [var get, var set] && IsAutomatic(get) && IsAutomatic(set) ? FieldOf(property)! : property;
+        property.GetAccessors(nonPublic: true) is [var get, var set] && IsAutomatic(get) && IsAutomatic(set)
+            ? FieldOf(property)!
+            : property;
 
     private static bool IsAutomatic(MethodInfo accessor) => accessor.IsDefined(typeof(CompilerGeneratedAttribute));
 
@@ -98,6 +100,8 @@ internal sealed class RecordShape
     }
 }
 
-/// <summary>In a list with this mark, an entry that can't be read becomes an empty one, so that it doesn't take the whole file with it.</summary>
+/// <summary>
+/// In a list with this mark, an entry that can't be read becomes an empty one, so that it doesn't take the whole file with it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class SparesTheRestAttribute : Attribute;

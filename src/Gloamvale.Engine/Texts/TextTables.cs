@@ -79,7 +79,8 @@ public sealed partial class TextTables
 
     /// <summary>The same by table, which is named after its topic.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> TablesOf(Language language) =>
-        FilesOf(language).ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => (IReadOnlyDictionary<string, string>)ReadTable(path));
+        FilesOf(language).ToDictionary(path => Path.GetFileNameWithoutExtension(path), path =>
+            (IReadOnlyDictionary<string, string>)ReadTable(path));
 
     /// <summary>The term's text: in English where the language lacks it, and the term itself where English does too.</summary>
     /// <remarks>A missing term is logged as an error; where it may be missing, ask <see cref="Has"/> first.</remarks>

@@ -43,7 +43,8 @@ public sealed class BaseStunVisualization : IDisposable
 
         if (stunType == StunType.Minecraft)
         {
-            show.Skin?.AnimationHandler.Subscribe(ShowParticle, () => AddEffect(show, StunEffects.Rainbow, rootEffect).Forget(enemy.Runtime.Log));
+            show.Skin?.AnimationHandler.Subscribe(ShowParticle, () =>
+                AddEffect(show, StunEffects.Rainbow, rootEffect).Forget(enemy.Runtime.Log));
             show.Skin?.AnimationHandler.Subscribe(HideParticle, show.EndEffect);
         }
         else if (stunType == StunType.Shocked)

@@ -199,7 +199,8 @@ public abstract class Man(NpcType npcType) : BaseAI, IFixedUpdate, ITriggerListe
 
     private bool IsBarred(Vector3 way)
     {
-        if (way == Vector3.Zero || NavAgent.Speed <= 0 || !Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit))
+        if (way == Vector3.Zero || NavAgent.Speed <= 0
+            || !Runtime.Physics.Raycast(new Ray(Eye, way), DoorDistance, DetectionLayer, out var hit))
             return false;
 
         return hit.Collider.Object.GetInParents<DoorBase>() is { OpensForEnemies: true } door && (!door.IsOpened || door.IsProcessOpen);

@@ -16,7 +16,8 @@ public sealed class OffMeshController(NavLink link) : Component, INpcLevelSpawnE
 
     private Vector3 Way => (link.End - link.Start).Flat();
 
-    private bool IsBarred => Runtime.Physics.Raycast(new Ray(link.Start + Opening, Way.Normalized()), Way.Length(), Sightlines.Barriers, out _);
+    private bool IsBarred =>
+        Runtime.Physics.Raycast(new Ray(link.Start + Opening, Way.Normalized()), Way.Length(), Sightlines.Barriers, out _);
 
     public void ActivateOffMeshLink()
     {

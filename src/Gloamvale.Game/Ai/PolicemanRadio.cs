@@ -6,7 +6,8 @@ namespace Gloamvale.Game.Ai;
 /// <summary>Who calls the policeman to help: any alarm of the police, and in the hard modes the neighbour.</summary>
 public sealed class PolicemanRadio(Policeman policeman) : IPolicemanAlertEvent, IEnemyChaseEvent, IEnemyLostTargetEvent
 {
-    private bool HeedsNeighbor => policeman.AiSettings.enableCoordination && !policeman.IsIgnoringPlayer && !policeman.Territory.IsPlayerInYard
+    private bool HeedsNeighbor =>
+        policeman.AiSettings.enableCoordination && !policeman.IsIgnoringPlayer && !policeman.Territory.IsPlayerInYard
         && policeman.CurrentState is not PolicemanSpecialAnimationState;
 
     public void SwitchOn(EventAggregator events)

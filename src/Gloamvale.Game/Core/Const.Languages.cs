@@ -51,5 +51,6 @@ public static partial class Const
     };
 
     /// <summary>What the list above needs for names in other scripts.</summary>
-    public static readonly IReadOnlyList<string> LanguageNameFonts = ["Fonts/names_ar", "Fonts/names_cjk", "Fonts/names_ka", "Fonts/names_th"];
+    public static readonly IReadOnlyList<string> LanguageNameFonts =
+        ["Fonts/names_ar", "Fonts/names_cjk", "Fonts/names_ka", "Fonts/names_th"];
 }

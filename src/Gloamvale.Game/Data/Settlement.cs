@@ -7,7 +7,8 @@ namespace Gloamvale.Game.Data;
 public sealed class Settlement(Log log)
 {
     /// <param name="mark">
-    /// Notes that it was given, and takes the price if there is one. It comes first, so that nothing that the goods set off gets them again.
+    /// Notes that it was given, and takes the price if there is one. It comes first, so that nothing that the goods set off
+    /// gets them again.
     /// </param>
     /// <param name="give">What fails in here is logged. The mark stands, or the rest would be given at every start.</param>
     public void Settle(Action mark, Action give)

@@ -88,7 +88,8 @@ public sealed class InventoryDataHolder : PerModeStore<InventoryDto>, IDisposabl
 
         var kept = normal.items ?? [];
         var rented = kept.Where(IsRented).Select(item => item.type).ToHashSet();
-        Save(normal with { items = [.. kept, .. items[true].Where(item => !IsRented(item) || rented.Add(item.type))] }, DifficultyMode.Normal);
+        Save(normal with { items = [.. kept, .. items[true].Where(item => !IsRented(item) || rented.Add(item.type))] },
+            DifficultyMode.Normal);
         Save(ghost with { items = [.. items[false]] }, DifficultyMode.Ghost);
     }
 

@@ -2,7 +2,9 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Levels;
 
-/// <summary>The models of whole places, for all of which there is no room. A scene forgets those in whose folders it has no business.</summary>
+/// <summary>
+/// The models of whole places, for all of which there is no room. A scene forgets those in whose folders it has no business.
+/// </summary>
 public static class PlaceModels
 {
     public const string CardTown = "CardTown";

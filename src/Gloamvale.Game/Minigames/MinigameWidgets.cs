@@ -32,7 +32,8 @@ public static class MinigameWidgets
     public static void AskToLeave(this IWindowHandler windows, Action leave)
     {
         windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
-            "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE", "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
+            "MINIGAME_LEAVE_TITLE", "MINIGAME_LEAVE_TEXT", "MINIGAME_LEAVE",
+            "MINIGAME_STAY", OnAnswer, closeButtonEnabled: true, destroys: true));
 
         void OnAnswer(bool leaves)
         {

@@ -12,7 +12,9 @@ public static class NotificationTimeRules
         return string.IsNullOrEmpty(exactTime) ? IntoWindow(time, windowStart, windowEnd) : time.Date + exactTime.ParseActualTime();
     }
 
-    /// <summary>Moves a time on to the next moment at which the player may be disturbed. A window that ends before it starts is none.</summary>
+    /// <summary>
+    /// Moves a time on to the next moment at which the player may be disturbed. A window that ends before it starts is none.
+    /// </summary>
     public static DateTime IntoWindow(DateTime time, TimeSpan start, TimeSpan end)
     {
         if (end <= start || (time.TimeOfDay >= start && time.TimeOfDay <= end))

@@ -37,7 +37,8 @@ public sealed class PushNotificationScheduler(
         if (!IsInit)
             return;
 
-        foreach (var (notification, fireTime) in NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted))
+        foreach (var (notification, fireTime)
+            in NotificationTimeRules.Plan(clock.GetLocalNow().DateTime, EntriesOf(place), Config, IsWanted))
         {
             var wordings = notification.contents?.Count ?? 0;
             adapter.CreateNotification(notification, fireTime, wordings == 0 ? -1 : random.Next(wordings));

@@ -92,11 +92,13 @@ public sealed class CostumeEffects : Component, IClipEventReceiver
         ["SKIN_NEIGHBOUR_3_GHOST"] =
         [
             new("Hat", new(0, 0.1f, 0), 0, Flash) { Shines = true, IsForLevels = true },
-            new("Hat", new(0, 0.1f, 0), 0, Flash with { Rate = 0, Burst = 6, Duration = 0.1f }, "ShowAllLightBombEffects") { Shines = true },
+            new("Hat", new(0, 0.1f, 0), 0, Flash with { Rate = 0, Burst = 6, Duration = 0.1f },
+                "ShowAllLightBombEffects") { Shines = true },
             new(null, new(0.2f, 1.8f, 0.6f), 70, ThrownBulb, "ShootSphere") { Shines = true },
         ],
         ["SKIN_NEIGHBOUR_CHINESE_3_DRAGON"] = [new("Hat", new(0, 0.02f, 0.42f), 84, Fire, "StartFireEffect", "StopFireEffect")],
-        ["SKIN_NEIGHBOUR_CHINESE_3_LAMPLIGHTER"] = [new("Hat", new(0, 0.15f, 0.2f), 0, Glow, "StartFireEffect", "StopFireEffect") { Shines = true }],
+        ["SKIN_NEIGHBOUR_CHINESE_3_LAMPLIGHTER"] =
+            [new("Hat", new(0, 0.15f, 0.2f), 0, Glow, "StartFireEffect", "StopFireEffect") { Shines = true }],
         ["SKIN_NEIGHBOUR_CHINESE_3_MINOTAUR"] =
         [
             new("BipHead", new(-0.05f, 0.09f, 0.36f), 70, Steam, "StartSmokeEffect", "StopSmokeEffect"),

@@ -33,7 +33,8 @@ public static class Wardrobe
     {
         var feasts = character.Skins.ToLookup(skin => skin.Id.Contains("_CHINESE_"));
         return new SkinsCollections(
-            character.NpcType, new SkinsCollection(SkinsCollections.DefaultName, [.. feasts[false]]), new SkinsCollection(Lanterns, [.. feasts[true]]));
+            character.NpcType, new SkinsCollection(SkinsCollections.DefaultName, [.. feasts[false]]),
+            new SkinsCollection(Lanterns, [.. feasts[true]]));
     }
 
     private static SkinsControllerData Dress(NpcType man, string usual, params string[] costumes)
@@ -51,21 +52,22 @@ public static class Wardrobe
         return Hang(man, id, rarity, tier, sellPrice, $"Models/People/Skins/{id}", $"Pictures/Skins/{id}");
     }
 
-    private static Skin Hang(NpcType man, string id, SkinRarity rarity, SkinTier tier, int sellPrice, string model, string icon) => new(id, rarity)
-    {
-        Icon = icon,
-        Model = model,
-        ClipsModel = ModelOf(man),
-        ShopAnimControllerName = $"{id}/ShopAnimator",
-        DifficultyAnimatorControllerName = $"{id}/ShopAnimator",
-        Tier = tier,
-        SellPrice = sellPrice,
-        SkinWorld = id.EndsWith("_PIXELMAN", StringComparison.Ordinal) ? SkinWorld.Pixel : SkinWorld.Default,
-        Attributes = id switch
+    private static Skin Hang(NpcType man, string id, SkinRarity rarity,
+        SkinTier tier, int sellPrice, string model, string icon) => new(id, rarity)
         {
-            Const.SKIN_NEIGHBOUR_3_PIXELMAN or Const.SKIN_POLICEMAN_3_PIXELMAN => SkinsAttributes.Event,
-            "SKIN_NEIGHBOUR_2_SNOWMAN" or "SKIN_POLICEMAN_2_LOLLY" => SkinsAttributes.VexelPass,
-            _ => SkinsAttributes.None,
-        },
-    };
+            Icon = icon,
+            Model = model,
+            ClipsModel = ModelOf(man),
+            ShopAnimControllerName = $"{id}/ShopAnimator",
+            DifficultyAnimatorControllerName = $"{id}/ShopAnimator",
+            Tier = tier,
+            SellPrice = sellPrice,
+            SkinWorld = id.EndsWith("_PIXELMAN", StringComparison.Ordinal) ? SkinWorld.Pixel : SkinWorld.Default,
+            Attributes = id switch
+            {
+                Const.SKIN_NEIGHBOUR_3_PIXELMAN or Const.SKIN_POLICEMAN_3_PIXELMAN => SkinsAttributes.Event,
+                "SKIN_NEIGHBOUR_2_SNOWMAN" or "SKIN_POLICEMAN_2_LOLLY" => SkinsAttributes.VexelPass,
+                _ => SkinsAttributes.None,
+            },
+        };
 }

@@ -81,7 +81,8 @@ internal sealed class CatapultRider(Runtime runtime, MatchControls controls, Mar
 
     /// <summary>The enemy with the apple, or else the one nearest to the catapult.</summary>
     private NetPlayerState? Prey(CatapultNet catapult) => eyes.Enemies().Where(enemy => CanHit(catapult, enemy))
-        .OrderByDescending(enemy => enemy.HasApple).ThenBy(enemy => Vector3.Distance(enemy.Object.Position, catapult.Seat)).FirstOrDefault();
+        .OrderByDescending(enemy => enemy.HasApple)
+            .ThenBy(enemy => Vector3.Distance(enemy.Object.Position, catapult.Seat)).FirstOrDefault();
 
     private bool CanHit(CatapultNet catapult, NetPlayerState enemy)
     {

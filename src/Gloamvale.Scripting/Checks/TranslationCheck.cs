@@ -14,7 +14,8 @@ public sealed partial class TranslationCheck : IContentCheck
     /// <summary>Names, signs and words that may be the same in another language.</summary>
     private static readonly HashSet<string> Shared =
     [
-        "OK", "REC", "Mary", "Peter", "Agatha", "Brancy", "Mr Cao", "Cao", "Code", "Pause", "Normal", "Ha ha!", "Psst", "Magnet", "Katana", "{0} min",
+        "OK", "REC", "Mary", "Peter", "Agatha", "Brancy", "Mr Cao", "Cao", "Code",
+        "Pause", "Normal", "Ha ha!", "Psst", "Magnet", "Katana", "{0} min",
         "ABCDEFGHIJKLMNOPQRSTUVWXYZ",
     ];
 
@@ -65,7 +66,8 @@ public sealed partial class TranslationCheck : IContentCheck
 
     private static string Listed(List<string> terms) => string.Join(", ", terms.Take(12)) + (terms.Count > 12 ? ", ..." : "");
 
-    private static HashSet<string> Marks(string text) => [.. Placeholder().Matches(text).Concat(Tag().Matches(text)).Select(mark => mark.Value)];
+    private static HashSet<string> Marks(string text) =>
+        [.. Placeholder().Matches(text).Concat(Tag().Matches(text)).Select(mark => mark.Value)];
 
     private static IEnumerable<string> Keys(string text) => Key().Matches(text).Select(key => key.Value);
 

@@ -37,9 +37,11 @@ public sealed partial class WordingCheck : IContentCheck
         {
             var pairs = table.Where(entry => entry.Value.Length <= Short && own.ContainsKey(entry.Key))
                 .Select(entry => (English: entry.Value, Own: own[entry.Key])).ToList();
-            foreach (var same in pairs.GroupBy(pair => pair.Own, StringComparer.OrdinalIgnoreCase).Where(group => Several(group, pair => pair.English)))
+            foreach (var same in pairs.GroupBy(pair => pair.Own, StringComparer.OrdinalIgnoreCase)
+                .Where(group => Several(group, pair => pair.English)))
                 yield return $"says \"{same.Key}\" for {Listed(same.Select(pair => pair.English))}";
-            foreach (var same in pairs.GroupBy(pair => pair.English, StringComparer.OrdinalIgnoreCase).Where(group => Several(group, pair => pair.Own)))
+            foreach (var same in pairs.GroupBy(pair => pair.English, StringComparer.OrdinalIgnoreCase)
+                .Where(group => Several(group, pair => pair.Own)))
                 yield return $"says {Listed(same.Select(pair => pair.Own))} for \"{same.Key}\"";
         }
 

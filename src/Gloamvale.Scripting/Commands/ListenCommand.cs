@@ -32,7 +32,8 @@ public sealed class ListenCommand : IScriptCommand
         if (!_listens)
             runtime.Sounds.Started += Hear;
         _listens = true;
-        File.WriteAllLines(ScriptCommands.Prepared(path), _heard.Select(sound => sound.Value == 1 ? sound.Key : $"{sound.Key}, {sound.Value} times"));
+        File.WriteAllLines(ScriptCommands.Prepared(path),
+            _heard.Select(sound => sound.Value == 1 ? sound.Key : $"{sound.Key}, {sound.Value} times"));
         _heard.Clear();
     }
 

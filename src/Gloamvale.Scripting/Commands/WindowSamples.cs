@@ -51,7 +51,8 @@ public static class WindowSamples
         WindowType.Shop => new ShopOpenData { ShopName = subject },
         WindowType.VexelPassRewardsWindow =>
             new VexelPassRewardPopupData(
-                runtime.Need<VexelPassManager>().AnchorsData.MaxBy(step => step.GoldenPassRewards?.Length)!, isGolden: true, autoClose: false),
+                runtime.Need<VexelPassManager>().AnchorsData.MaxBy(step => step.GoldenPassRewards?.Length)!,
+                isGolden: true, autoClose: false),
         WindowType.PopupNewspaper => (subject, (Action?)null),
         WindowType.PopupText or WindowType.SimplePopupText => runtime.Texts.Get(subject ?? "CLOUD_DELETE_FAILED"),
         WindowType.ErrorPopup => new ErrorPopupData(runtime.Texts.Get(subject ?? "POP_TEXT_SAVE_FAILED")),
@@ -76,12 +77,19 @@ public static class WindowSamples
         WindowType.HudTimerBar => new HudTimerBarData { GetTimeLeft = () => 90 },
         WindowType.OpeningSkinBoxPanel or WindowType.SkinOhNoPanel or WindowType.EquippedSkinView => Costumes(runtime).First(),
         WindowType.SellSimilarSkins => new SellSimilarSkinsPopupData([.. Costumes(runtime).Take(4).Select(skin => skin.Id)], 1200),
-        WindowType.MainMenuNote => new ScheduledNotification { title = "REMINDER_TELEVISION_2_TITLE", description = "REMINDER_TELEVISION_2" },
+        WindowType.MainMenuNote =>
+            new ScheduledNotification { title = "REMINDER_TELEVISION_2_TITLE", description = "REMINDER_TELEVISION_2" },
         WindowType.BaseOfferPopup => new OfferWindowOpenData(subject ?? "starter_pack"),
         WindowType.CitySkinQuarterEquip => QuarterId.Agata,
         WindowType.CitySkinSelectElement => (QuarterId.Agata, CategoryId.Building),
         WindowType.CitySkinBundleBill =>
-            (new ProductConcrete { id = IdParser.BundleProductName(BundleId.Gingerbread), saleType = SaleType.Apples, price = 450, discount = 10 },
+            (new ProductConcrete
+            {
+                id = IdParser.BundleProductName(BundleId.Gingerbread),
+                saleType = SaleType.Apples,
+                price = 450,
+                discount = 10
+            },
                 BundleId.Gingerbread),
         WindowType.CitySkinBundlePreview => BundleId.Gingerbread,
         WindowType.SpaceArcadeLoadingWindow => new LoadingWindowOpenData(IsFakeLoading: true),

@@ -55,7 +55,8 @@ public sealed class MainRoadSolutions : ISolutions
             [Neighbor_Quest1_Task6] = [player.Solve(Neighbor_Quest1_Mary_Task11), player.Settle(), player.Wait(2)],
             [Neighbor_Quest1_Task7] = [ways.Surface(), ways.Start("Vis_MiniGameFakeCatapult")],
             [Neighbor_Quest1_Task8] = [ways.Surface(), ways.GetGoldKey()],
-            [Neighbor_Quest1_Task9] = [ways.Surface(), ways.EnterServerRoom(), player.GoTo("Vis_NeighborServerLever"), player.Face("Vis_NeighborServerLever")],
+            [Neighbor_Quest1_Task9] =
+                [ways.Surface(), ways.EnterServerRoom(), player.GoTo("Vis_NeighborServerLever"), player.Face("Vis_NeighborServerLever")],
             [Neighbor_Quest1_Task10] = [ways.EnterServerRoom(), ways.Start("Vis_NeighborServerLever")],
             [Neighbor_Quest1_Task11] = [ways.GetGoldKey(), player.Use("Pt_Lock_Iron")],
 

@@ -142,7 +142,8 @@ public sealed class Solver(Runtime runtime)
         ReleaseKeys();
 
         bool IsCovered() =>
-            runtime.Need<IWindowHandler>() is var windows && (windows.IsOpen(WindowType.ConfirmationPopup) || windows.IsOpen(WindowType.SettingsPopup));
+            runtime.Need<IWindowHandler>() is var windows
+                && (windows.IsOpen(WindowType.ConfirmationPopup) || windows.IsOpen(WindowType.SettingsPopup));
     }
 
     /// <summary>A move that may fail, without ending the moves after it.</summary>

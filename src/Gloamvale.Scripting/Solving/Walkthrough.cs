@@ -15,7 +15,8 @@ public sealed class Walkthrough(Solver player)
     private const int MostVisits = 30;
 
     /// <summary>The way into the story: the saved one if there is one. What comes first here lies on top.</summary>
-    private static readonly string[] MenuButtons = ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "DIFFICULTY_SAVED", "Play", "PlayNew"];
+    private static readonly string[] MenuButtons =
+        ["CancelPayment", "Accept", "LOADING_CONTINUE", "Continue", "DIFFICULTY_SAVED", "Play", "PlayNew"];
 
     /// <summary>
     /// The last task of a side quest, which is done before the town's main quest. In the hardest mode its keys may lie behind that.

@@ -9,6 +9,7 @@ public sealed class FocusField : IStateField
 
     public object? Read(Runtime runtime) =>
         runtime.Interface.Focused is { } control
-            ? $"{control.Object.GetInParents<Canvas>()?.Object.Name}: {control.Object.Name} {control.Object.GetInChildren<Label>()?.PlainText}".TrimEnd()
+            ? $"{control.Object.GetInParents<Canvas>()?.Object.Name}: {control.Object.Name} "
+                + $"{control.Object.GetInChildren<Label>()?.PlainText}".TrimEnd()
             : null;
 }

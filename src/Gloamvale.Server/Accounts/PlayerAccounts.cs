@@ -42,7 +42,8 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
             if (!await _newDevices.TryTakeAsync(db, caller.PlayerId))
                 return Results.StatusCode(StatusCodes.Status429TooManyRequests);
             await db.ExecuteAsync(
-                "INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @PlayerId) ON CONFLICT (SecretHash) DO UPDATE SET PlayerId = @PlayerId",
+                "INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @PlayerId) ON CONFLICT (SecretHash) DO "
+                + "UPDATE SET PlayerId = @PlayerId",
                 new { hash = SHA256.HashData(device.Secret), caller.PlayerId });
             return Results.NoContent();
         });
@@ -67,8 +68,10 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
         if (!await _newPlayers.TryTakeAsync(db, household) || !await _newPlayersOfSite.TryTakeAsync(db, site))
             return null;
         var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        await db.ExecuteAsync("INSERT INTO Players (Id, Created) VALUES (@id, @now)", new { id, now = time.GetUtcNow().ToUnixTimeMilliseconds() });
-        if (await db.ExecuteAsync("INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @id) ON CONFLICT DO NOTHING", new { hash, id }) == 1)
+        await db.ExecuteAsync("INSERT INTO Players (Id, Created) VALUES (@id, @now)",
+            new { id, now = time.GetUtcNow().ToUnixTimeMilliseconds() });
+        if (await db.ExecuteAsync("INSERT INTO Devices (SecretHash, PlayerId) VALUES (@hash, @id) ON CONFLICT DO NOTHING",
+            new { hash, id }) == 1)
             return id;
 
         // The same device has asked twice at once, and the other request was first.

@@ -15,6 +15,7 @@ public sealed class SessionTokens(IOptionsMonitor<BearerTokenOptions> schemes, T
         var options = schemes.Get(Scheme);
         var player = new ClaimsPrincipal(new ClaimsIdentity([new Claim(ClaimTypes.NameIdentifier, playerId)], Scheme));
         var life = new AuthenticationProperties { ExpiresUtc = time.GetUtcNow() + options.BearerTokenExpiration };
-        return new PlayerSession(playerId, options.BearerTokenProtector.Protect(new AuthenticationTicket(player, life, $"{Scheme}:AccessToken")));
+        return new PlayerSession(playerId,
+            options.BearerTokenProtector.Protect(new AuthenticationTicket(player, life, $"{Scheme}:AccessToken")));
     }
 }

@@ -35,7 +35,8 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, TimePro
             var found = await db.QuerySingleOrDefaultAsync<string>(
                 """
                 UPDATE Transfers SET PlayerId = @PlayerId
-                WHERE Code = @code AND Ends > @now AND (PlayerId IS NULL OR PlayerId = @PlayerId) AND EXISTS (SELECT 1 FROM Players WHERE Id = @PlayerId)
+                WHERE Code = @code AND Ends > @now AND (PlayerId IS NULL OR PlayerId = @PlayerId)
+                AND EXISTS (SELECT 1 FROM Players WHERE Id = @PlayerId)
                 RETURNING Device
                 """,
                 new { caller.PlayerId, code = code.ToUpperInvariant(), now = time.GetUtcNow().ToUnixTimeMilliseconds() });

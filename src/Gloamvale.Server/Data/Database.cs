@@ -55,7 +55,8 @@ public sealed class Database : IAsyncDisposable
         var ownFree = await db.ExecuteScalarAsync<long>("SELECT freelist_count * page_size FROM pragma_freelist_count, pragma_page_size");
 
         // It is written twice: first into the log.
-        return new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(db.DataSource))!).AvailableFreeSpace >= KeptFree + bytes + Math.Max(0, bytes - ownFree);
+        return new DriveInfo(Path.GetDirectoryName(Path.GetFullPath(db.DataSource))!).AvailableFreeSpace >= KeptFree
+            + bytes + Math.Max(0, bytes - ownFree);
     }
 
     public static Database OpenFile(string path, DatabaseLog log) =>
@@ -63,7 +64,8 @@ public sealed class Database : IAsyncDisposable
 
     public static Database OpenPostgres(string address, DatabaseLog log)
     {
-        // A crash may lose the last second of what nobody asked to keep; waiting for the disk would be the first thing to limit the service.
+        // A crash may lose the last second of what nobody asked to keep; waiting for the disk would be the first thing to
+        // limit the service.
         var passing = new NpgsqlConnectionStringBuilder($"{PostgresDefaults};{address}") { Options = "-c synchronous_commit=off" };
         Schema.ApplyToPostgres(address);
         return new Database(NpgsqlDataSource.Create(passing), isSqlite: false, log);

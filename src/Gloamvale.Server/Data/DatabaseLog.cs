@@ -24,7 +24,8 @@ public sealed class DatabaseLog(ILogger<DatabaseLog> log, TimeProvider time)
     {
         if (wait > LongWait && MaySpeak())
             log.LogWarning(
-                "No connection to the database was free for {Seconds:F1} s. This node may have more by \"Maximum Pool Size\" in its connection string.",
+                "No connection to the database was free for {Seconds:F1} s. This node may have more by "
+                + "\"Maximum Pool Size\" in its connection string.",
                 wait.TotalSeconds);
     }
 

@@ -33,7 +33,8 @@ internal static class Schema
         if (OperatingSystem.IsWindows())
             return;
         const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        File.Open(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerOnly }).Dispose();
+        File.Open(path, new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.Write, UnixCreateMode = OwnerOnly })
+            .Dispose();
         foreach (var file in new[] { path, path + "-wal", path + "-shm" }.Where(File.Exists))
         {
             try

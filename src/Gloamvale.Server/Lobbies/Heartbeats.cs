@@ -9,7 +9,8 @@ namespace Gloamvale.Server.Lobbies;
 /// Collects heartbeats for a second and writes them together, which the database takes a hundred times as many of. Each is matched by the
 /// sender's id, so that only the host keeps a lobby alive. One that had run out comes back.
 /// </summary>
-public sealed class Heartbeats(Databases databases, LobbyService lobbies, ServerSettings settings, TimeProvider time, ILogger<Heartbeats> log)
+public sealed class Heartbeats(Databases databases, LobbyService lobbies,
+    ServerSettings settings, TimeProvider time, ILogger<Heartbeats> log)
     : PeriodicService(settings.HeartbeatPause, log)
 {
     private const int Most = 1000;
@@ -59,7 +60,8 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies, Server
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var alive = await databases.Matches.ChangeAsync(async db => (await db.QueryAsync<(string Id, string HostId)>(
             $"UPDATE Lobbies SET Ends = @ends WHERE HostId {databases.Matches.OneOf("@hosts")} AND NOT Closed RETURNING Id, HostId",
-            new { hosts = beats.Select(beat => beat.HostId).Distinct().ToArray(), ends = now + (long)LobbyService.Life.TotalMilliseconds })).ToHashSet());
+            new { hosts = beats.Select(beat => beat.HostId).Distinct().ToArray(), ends = now + (long)LobbyService.Life.TotalMilliseconds }))
+                .ToHashSet());
 
         var withRoster = beats.Where(beat => beat.Present is not null && alive.Contains((beat.LobbyId, beat.HostId))).ToList();
         if (withRoster.Count > 0)

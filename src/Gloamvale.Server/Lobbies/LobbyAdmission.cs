@@ -10,7 +10,9 @@ namespace Gloamvale.Server.Lobbies;
 /// <param name="Wait">After that the player may try again; null when it isn't known.</param>
 internal sealed record LobbyRefusal(string Reason, TimeSpan? Wait = null);
 
-/// <summary>Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.</summary>
+/// <summary>
+/// Who may come into a battle that has a free place, so that a few can't take everybody's, fill the list, or guess codes.
+/// </summary>
 public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerSettings settings, TimeProvider time)
 {
     public const string WrongPassword = "password";

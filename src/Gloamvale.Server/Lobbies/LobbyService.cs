@@ -36,7 +36,8 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
 
             var isNew = await db.ExecuteAsync(
                 """
-                INSERT INTO Lobbies (Id, HostId, Version, Region, PlayerCount, MaxPlayers, Password, WrongTries, Locked, Closed, Data, MemberData, Created, Ends)
+                INSERT INTO Lobbies (Id, HostId, Version, Region, PlayerCount, MaxPlayers, Password, WrongTries,
+                    Locked, Closed, Data, MemberData, Created, Ends)
                 VALUES (@Id, @HostId, @Version, @Region, 1, @MaxPlayers, @Password, 0, FALSE, FALSE, @Data, @MemberData, @Created, @Ends)
                 ON CONFLICT DO NOTHING
                 """,
@@ -168,7 +169,8 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
     /// <summary>Whether a relay's code is for the members of its host's lobby alone, and this player isn't one.</summary>
     internal Task<bool> ForbidsRelayAsync(string hostId, string joinCode, string playerId) => _database.ReadAsync(async db =>
     {
-        var lobby = await db.QuerySingleOrDefaultAsync<LobbyRow>("SELECT * FROM Lobbies WHERE HostId = @hostId AND NOT Closed", new { hostId });
+        var lobby =
+            await db.QuerySingleOrDefaultAsync<LobbyRow>("SELECT * FROM Lobbies WHERE HostId = @hostId AND NOT Closed", new { hostId });
         return lobby is not null
             && LobbyRow.ToEntries(lobby.MemberData).ContainsValue(joinCode)
             && !await IsMemberAsync(db, lobby.Id, playerId);
@@ -219,7 +221,8 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
     private Task<LobbyRow?> LockAsync(DbConnection db, string id, string hostId = "") => FindAsync(db, id, _database.ForUpdate, hostId);
 
     /// <summary>Its host also finds one that has run out: he may be back before his next heartbeat.</summary>
-    private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate, string hostId = "") => db.QuerySingleOrDefaultAsync<LobbyRow>(
+    private Task<LobbyRow?> FindAsync(DbConnection db, string id, string forUpdate, string hostId = "") =>
+        db.QuerySingleOrDefaultAsync<LobbyRow>(
         $"SELECT * FROM Lobbies WHERE Id = @id AND (Ends > @Now OR (HostId = @hostId AND NOT Closed)){forUpdate}", new { id, Now, hostId });
 
     /// <summary>A result can still be read for a while, so that nobody wins by pulling the cable.</summary>

@@ -17,7 +17,8 @@ internal class DatagramBatch(Socket socket)
     private int _length;
     private SocketAddress? _to;
 
-    public static DatagramBatch For(Socket socket) => OperatingSystem.IsLinux() ? new LinuxDatagramBatch(socket) : new DatagramBatch(socket);
+    public static DatagramBatch For(Socket socket) =>
+        OperatingSystem.IsLinux() ? new LinuxDatagramBatch(socket) : new DatagramBatch(socket);
 
     /// <summary>Waits for the first one.</summary>
     /// <returns>How many have come.</returns>

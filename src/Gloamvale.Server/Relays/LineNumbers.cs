@@ -12,7 +12,8 @@ internal readonly record struct LineNumbers(int First, int Last)
     /// <summary>Enough for a whole match that comes at once, and few enough for a relay's whole life to fit into 16 bits.</summary>
     private const int Each = 9;
 
-    /// <param name="last">The one that was given last. If it is from a later stretch, the clock was put back, and the numbers go on from there.</param>
+    /// <param name="last">The one that was given last. If it is from a later stretch, the clock was put back, and the numbers go on from
+    /// there.</param>
     public static LineNumbers At(TimeSpan age, int last)
     {
         var stretch = Math.Max(0, (int)(age / Stretch));

@@ -7,7 +7,8 @@ namespace Gloamvale.Server.Relays;
 
 /// <summary>Serves this node's relays, and tells the others every second where they are and how busy.</summary>
 public sealed class RelayNode(
-    IReadOnlyList<RelaySocket> sockets, SharedKeys keys, Databases databases, ServerSettings settings, TimeProvider time, ILogger<RelayNode> log)
+    IReadOnlyList<RelaySocket> sockets, SharedKeys keys, Databases databases,
+    ServerSettings settings, TimeProvider time, ILogger<RelayNode> log)
     : PeriodicService(TimeSpan.FromSeconds(1), log), IHostedLifecycleService
 {
     /// <summary>How long a node counts as there that isn't heard of.</summary>
@@ -91,7 +92,8 @@ public sealed class RelayNode(
             return;
         Measurements.Drops.Add(lost, new KeyValuePair<string, object?>("reason", "full"));
         log.LogWarning(
-            "The relay at port {Port} was too busy for {Lost} datagrams. It may need more --relayThreads, or a net.core.rmem_max of {Buffer}.",
+            "The relay at port {Port} was too busy for {Lost} datagrams. It may need more --relayThreads, or a "
+            + "net.core.rmem_max of {Buffer}.",
             socket.Port, lost, RelaySocket.BufferSize);
     }
 

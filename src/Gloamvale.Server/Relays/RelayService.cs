@@ -27,7 +27,8 @@ public sealed class RelayService(
     {
         var nodes = await databases.Accounts.ReadAsync(db => db.QueryAsync<Place>(
             "SELECT Region, Endpoint FROM Nodes WHERE Seen > @since ORDER BY Region, Seen DESC", new { since = Since(RelayNode.Life) }));
-        return Results.Ok(nodes.DistinctBy(place => place.Region).Select(place => new RelayRegion(place.Region, EndpointFor(request, place.Endpoint))));
+        return Results.Ok(nodes.DistinctBy(place => place.Region)
+            .Select(place => new RelayRegion(place.Region, EndpointFor(request, place.Endpoint))));
     }
 
     /// <summary>A host has one relay; another one takes its place.</summary>
@@ -74,7 +75,8 @@ public sealed class RelayService(
         });
         log.LogInformation("Relay {Id} in {Region} at {Endpoint}, code {Code}...", id, place.Region, place.Endpoint, code[..2]);
         return Results.Ok(new RelayAllocation(
-            id, place.Region, [EndpointFor(request, place.Endpoint)], code, PassFor(caller, id, 0, wanted.MaxConnections, ends), keys.SecretOf(id)));
+            id, place.Region, [EndpointFor(request, place.Endpoint)], code,
+            PassFor(caller, id, 0, wanted.MaxConnections, ends), keys.SecretOf(id)));
     }
 
     public async Task<IResult> JoinAsync(Caller caller, string joinCode, HttpRequest request)

@@ -48,7 +48,9 @@ public sealed class RelaySocket : IDisposable
         _thread.Start();
     }
 
-    /// <summary>How many datagrams the system has thrown away since the last call, because the thread came too late for them. Only Linux tells.</summary>
+    /// <summary>
+    /// How many datagrams the system has thrown away since the last call, because the thread came too late for them. Only Linux tells.
+    /// </summary>
     public uint TakeLost()
     {
         const int SocketLevel = 1;

@@ -63,7 +63,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     public List<ulong> WithoutHost(TimeSpan patience)
     {
         var now = Now;
-        return [.. _matches.Values.Where(match => now - match.HostHeard > patience && match.Lines.Exists(line => now - line.Heard <= Silence))
+        return [.. _matches.Values.Where(match => now - match.HostHeard > patience
+            && match.Lines.Exists(line => now - line.Heard <= Silence))
             .Select(match => match.Id)];
     }
 
@@ -134,7 +135,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         var now = Now;
         if (_lines.TryGetValue(from, out var known) && known.HasShown(datagram, now))
             return Welcome(known, datagram, now);
-        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass) || pass.ValidUntil < time.GetUtcNow().ToUnixTimeSeconds())
+        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass)
+            || pass.ValidUntil < time.GetUtcNow().ToUnixTimeSeconds())
             return Drop("pass");
 
         // An address counts only once it has shown that it hears us: a made-up one would be flooded by a match.
@@ -202,7 +204,9 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     {
         if (pass.Player == 0)
             return null;
-        var other = pass.Line == 0 ? _hosts.GetValueOrDefault(pass.Player) : _matches.GetValueOrDefault(pass.Allocation)?.LineOf(pass.Player);
+        var other = pass.Line == 0
+            ? _hosts.GetValueOrDefault(pass.Player)
+            : _matches.GetValueOrDefault(pass.Allocation)?.LineOf(pass.Player);
         return other is not null && (other.Match.Id, other.Number) != (pass.Allocation, pass.Line) ? other : null;
     }
 
@@ -294,7 +298,8 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         public TimeSpan Heard { get; set; }
 
         /// <summary>Of two matches the one that ends later has begun later.</summary>
-        public bool IsNewerThan(in RelayPass pass) => pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
+        public bool IsNewerThan(in RelayPass pass) =>
+            pass.Line == 0 ? _age.CompareTo((pass.ValidUntil, pass.Allocation)) > 0 : Number > pass.Line;
 
         /// <summary>Everybody shows the pass each second, and checking its signatures costs as much as passing on two datagrams.</summary>
         public bool HasShown(ReadOnlySpan<byte> pass, TimeSpan now) =>

@@ -24,13 +24,16 @@ public sealed record LobbyEntry(string? Password = null);
 public sealed record LobbyHeartbeat(string[]? Present = null);
 
 /// <summary>
-/// The member entry that says how a battle ended. Its host writes it, and the first result stands. Members can read it for a minute after the end.
+/// The member entry that says how a battle ended. Its host writes it, and the first result stands. Members can read it for a
+/// minute after the end.
 /// </summary>
 public static class LobbyResults
 {
     public const string Key = "result";
 
-    /// <summary>The server's own result of a battle that had begun, when its relay has missed the host for <see cref="SecondsWithoutHost"/>.</summary>
+    /// <summary>
+    /// The server's own result of a battle that had begun, when its relay has missed the host for <see cref="SecondsWithoutHost"/>.
+    /// </summary>
     public const string HostGone = "HostGone";
 
     public const int SecondsWithoutHost = 15;

@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Gloamvale.Tests.Game;
 
-/// <summary>Holds the code to the picture in docs/architecture.md: its folders, their layers and their arrows are read from there.</summary>
+/// <summary>
+/// Holds the code to the picture in docs/architecture.md: its folders, their layers and their arrows are read from there.
+/// </summary>
 public sealed partial class LayerTests
 {
     private static readonly string[] LayersFromBelow = ["Ground", "Features", "Top"];
@@ -10,7 +12,8 @@ public sealed partial class LayerTests
     internal static readonly DirectoryInfo Root = FindRoot();
 
     private static readonly string Picture =
-        Regex.Match(File.ReadAllText(Path.Combine(Root.FullName, "docs", "architecture.md")), "```mermaid\n(.*?)```", RegexOptions.Singleline).Value;
+        Regex.Match(File.ReadAllText(Path.Combine(Root.FullName, "docs", "architecture.md")),
+            "```mermaid\n(.*?)```", RegexOptions.Singleline).Value;
 
     /// <summary>The folders as namespaces, each with its layer and the picture's box that it stands in.</summary>
     private static readonly List<(string Name, int Layer, string Box)> Folders =

@@ -55,7 +55,8 @@ public sealed partial class UnusedTypeTests
         var types = Game.GetTypes().Concat(typeof(Runtime).Assembly.GetTypes()).Where(type => !type.IsNested).ToList();
         var bearers = types.SelectMany(type => WordsFor(type).Select(word => (Word: word, Type: NameOf(type))))
             .ToLookup(pair => pair.Word, pair => pair.Type);
-        var code = SourcesOf("Gloamvale.Game").Concat(SourcesOf("Gloamvale.Engine")).SelectMany(file => Declaration().Split(file).Skip(1).Chunk(2))
+        var code = SourcesOf("Gloamvale.Game").Concat(SourcesOf("Gloamvale.Engine"))
+            .SelectMany(file => Declaration().Split(file).Skip(1).Chunk(2))
             .ToLookup(part => part[0], part => part[1]);
         var unused = code.Select(type => type.Key).ToHashSet();
 
@@ -76,7 +77,8 @@ public sealed partial class UnusedTypeTests
             }
         }
 
-        IEnumerable<string> TypesIn(string text) => Word().Matches(text).Select(match => match.Value).Distinct().SelectMany(word => bearers[word]);
+        IEnumerable<string> TypesIn(string text) =>
+            Word().Matches(text).Select(match => match.Value).Distinct().SelectMany(word => bearers[word]);
     }
 
     private static string NameOf(Type type) => type.Name.Split('`')[0];
@@ -99,7 +101,8 @@ public sealed partial class UnusedTypeTests
     private static partial Regex Comment();
 
     [GeneratedRegex(
-        @"^(?=(?:\[.*\]\n)*(?:public|internal) (?:[a-z]+ )*(?:class|struct|interface|enum|record|delegate \S+) (\w+))", RegexOptions.Multiline)]
+        @"^(?=(?:\[.*\]\n)*(?:public|internal) (?:[a-z]+ )*(?:class|struct|interface|enum|record|delegate \S+) (\w+))",
+        RegexOptions.Multiline)]
     private static partial Regex Declaration();
 
     [GeneratedRegex(@"\w+")]

@@ -47,7 +47,8 @@ public sealed class DrawingPlayTests
         var (sky, ground) = (At(before, monitor.ToWorld(new(1.4f, 0.8f, 0))), At(before, monitor.ToWorld(new(1.4f, -0.8f, 0))));
         Assert.True(sky.Blue > sky.Green && ground.Red > ground.Blue, "the camera's picture stands upright");
         var poster = scene.Find("Poster")!.Position;
-        Assert.True(At(before, poster + Vector3.UnitY * 0.25f).Green > 90 && At(before, poster - Vector3.UnitY * 0.25f).Red > 150, "so does a poster");
+        Assert.True(At(before, poster + Vector3.UnitY * 0.25f).Green > 90
+            && At(before, poster - Vector3.UnitY * 0.25f).Red > 150, "so does a poster");
 
         Assert.True(At(tinted, firstShadow).Red < At(after, firstShadow).Red - 15, "the tint lies over the world");
         Assert.True(At(tinted, scene.Find("Held")!.Position).Red > 200, "the upper camera draws over ground and tint");

@@ -18,7 +18,8 @@ public sealed class TwoGamesTests
         using RunningGame host = new(computer, settings), guest = new(computer, settings);
 
         var hosting = Task.Run(() => host.Play(LinesOf("battle-host.play")));
-        var joining = Task.Run(() => guest.Play(LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
+        var joining = Task.Run(() => guest.Play(
+            LinesOf("battle-join.play").Select(line => line.Contains("CODE") ? line.Replace("CODE", BattleCodeOf(host)) : line)));
         await Task.WhenAll(hosting, joining);
 
         // The apples of the welcome, of the calendar, and of each battle, which pays a little even when it is lost.

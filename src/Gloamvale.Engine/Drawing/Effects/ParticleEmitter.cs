@@ -3,7 +3,9 @@ namespace Gloamvale.Engine.Drawing.Effects;
 /// <summary>Sends out particles: squares that face the viewer, all drawn in one call. They live on game time, seen or not.</summary>
 public sealed class ParticleEmitter(ParticleStyle style, Material material) : Drawable([material]), ILateUpdate
 {
-    /// <summary>As wide as so much of its distance, a particle begins to veil the picture; as wide as all of it, it would be the picture.</summary>
+    /// <summary>
+    /// As wide as so much of its distance, a particle begins to veil the picture; as wide as all of it, it would be the picture.
+    /// </summary>
     private const float Veiling = 0.4f;
 
     private readonly Particle[] _particles = new Particle[style.MostParticles];

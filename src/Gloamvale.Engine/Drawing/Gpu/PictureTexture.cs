@@ -73,7 +73,8 @@ internal sealed unsafe class PictureTexture : GpuObject
             for (var x = 0; x < halfWidth; x++)
             {
                 var first = 2 * y * width + 2 * x;
-                pixels[y * halfWidth + x] = MeanOf(pixels[first], pixels[first + right], pixels[first + below], pixels[first + below + right]);
+                pixels[y * halfWidth + x] =
+                    MeanOf(pixels[first], pixels[first + right], pixels[first + below], pixels[first + below + right]);
             }
         }
         return (halfWidth, halfHeight);

@@ -50,7 +50,9 @@ internal sealed unsafe class ShadowPass : IDisposable
         return _isCopyDue = true;
     }
 
-    /// <summary>Moving things are stamped onto a copy. With a new picture of the still ones it takes so long that each may have its own frame.</summary>
+    /// <summary>
+    /// Moving things are stamped onto a copy. With a new picture of the still ones it takes so long that each may have its own frame.
+    /// </summary>
     public void CopyStill()
     {
         if (!_isCopyDue)

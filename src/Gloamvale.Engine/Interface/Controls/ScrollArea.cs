@@ -71,7 +71,9 @@ public sealed class ScrollArea : Element, IDragTarget, IUpdate
         Content?.Position = -_offset * Axis;
     }
 
-    /// <summary>Puts the line at that height of a laid out column to the upper edge, or the last one that can be there: the edge cuts none in two.</summary>
+    /// <summary>
+    /// Puts the line at that height of a laid out column to the upper edge, or the last one that can be there: the edge cuts none in two.
+    /// </summary>
     public void BeginWithLineAt(float y)
     {
         var top = Content is null ? 0 : TopOfLineAt(Content, Math.Min(y, Range - Padding.Top));

@@ -29,7 +29,9 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
     /// <summary>Which characters may be typed or pasted; null for all.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
-    /// <summary>Builds the board for some letters. Its keys call <see cref="Insert"/>, <see cref="Erase"/> and <see cref="Submit"/>.</summary>
+    /// <summary>
+    /// Builds the board for some letters. Its keys call <see cref="Insert"/>, <see cref="Erase"/> and <see cref="Submit"/>.
+    /// </summary>
     public Func<string, Element>? AddBoard { get; set; }
 
     /// <summary>Shows the value.</summary>
@@ -170,7 +172,8 @@ public sealed class TextField() : ValueControl<string>(""), IDismissable
         Label.Position = new Vector2(-shift, 0);
         (_caret.Position, _caret.Size, _caret.Color) =
             (new Vector2(caretX - shift, 0), new Vector2(CaretWidth, Label.FontSize * 1.15f), Label.Color);
-        (_selection.Position, _selection.Size, _selection.Color) = (Label.Position, new Vector2(caretX, _caret.Size.Y), Label.Color with { A = 0.3f });
+        (_selection.Position, _selection.Size, _selection.Color) =
+            (Label.Position, new Vector2(caretX, _caret.Size.Y), Label.Color with { A = 0.3f });
         _selection.Shown = IsEditing && _isSelected;
         _caret.Shown = IsEditing && (Clock.RealTime - _caretMovedAt) % 1 < 0.6;
         base.ArrangeChildren();

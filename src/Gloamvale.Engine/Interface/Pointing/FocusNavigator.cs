@@ -217,7 +217,8 @@ internal sealed class FocusNavigator(InputState input, Clock clock, InterfaceSys
     /// </summary>
     private Control Leave(Control from, Control next)
     {
-        if (!FocusNeighbours.IsPicked(from) || next.IsDefault || FocusNeighbours.GroupAround(from) is not { } options || next.Object.IsWithin(options.Object))
+        if (!FocusNeighbours.IsPicked(from) || next.IsDefault
+            || FocusNeighbours.GroupAround(from) is not { } options || next.Object.IsWithin(options.Object))
             return from;
 
         while (_steps.TryPeek(out var step) && step.From is Button { IsOption: true } && step.From.Object.IsWithin(options.Object))

@@ -45,13 +45,16 @@ internal static class FocusNeighbours
         return null;
     }
 
-    /// <summary>What is picked on a tab's page, or its first thing that doesn't stand back; the control itself while it shows none.</summary>
+    /// <summary>
+    /// What is picked on a tab's page, or its first thing that doesn't stand back; the control itself while it shows none.
+    /// </summary>
     public static Control Entrance(PlacementList placed, Control tab)
     {
         for (var i = 0; tab.Page is { } page && i < placed.Items.Length; i++)
         {
             var item = placed.Items[i];
-            if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center) && placed.FocusableAt(i) is { StandsBack: false } first)
+            if (item.Element.Object.IsWithin(page.Object) && item.Clip.Contains(item.Bounds.Center)
+                && placed.FocusableAt(i) is { StandsBack: false } first)
                 return ChosenBeside(placed, first, tab) ?? first;
         }
 
@@ -92,7 +95,9 @@ internal static class FocusNeighbours
 
         return next is null
             || (area.HasMore(direction) && !next.Object.IsWithin(area.Object)
-                && (isInside || (LiesThatWay(area.ScreenRect, from.ScreenRect, direction) && LiesThatWay(next.ScreenRect, area.ScreenRect, direction))));
+                && (isInside
+                    || (LiesThatWay(area.ScreenRect, from.ScreenRect, direction)
+                    && LiesThatWay(next.ScreenRect, area.ScreenRect, direction))));
     }
 
     /// <summary>Alone in its row beside a caption: left and right then change the control itself.</summary>
@@ -142,7 +147,8 @@ internal static class FocusNeighbours
     private static Control? Nearest(PlacementList placed, Control from, Vector2 direction, Element? group)
     {
         var start = placed.Items[placed.IndexOf(from)];
-        var (isVertical, along, across) = (direction.Y != 0, Vector2.Abs(direction), new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
+        var (isVertical, along, across) =
+            (direction.Y != 0, Vector2.Abs(direction), new Vector2(Math.Abs(direction.Y), Math.Abs(direction.X)));
 
         // Down leads to the next line, wherever that begins.
         var hasLines = isVertical && group is Canvas or { Layout: Column or Grid };
@@ -153,7 +159,8 @@ internal static class FocusNeighbours
         for (var i = 0; i < placed.Items.Length; i++)
         {
             var item = placed.Items[i];
-            if (item.Element is not Control { Focusable: true } other || other == from || (group is not null && !other.Object.IsWithin(group.Object)))
+            if (item.Element is not Control { Focusable: true } other || other == from
+                || (group is not null && !other.Object.IsWithin(group.Object)))
                 continue;
 
             var room = RoomOf(item, byRows);

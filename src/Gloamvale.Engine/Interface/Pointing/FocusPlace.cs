@@ -11,7 +11,10 @@ internal readonly record struct FocusPlace(Control Control, Element? Group, Vect
         return new FocusPlace(control, group, CenterIn(group, control), turn);
     }
 
-    /// <summary>How far a control is from being the one that was left; null if it has nothing to do with it. A list may have been made anew meanwhile.</summary>
+    /// <summary>
+    /// How far a control is from being the one that was left; null if it has nothing to do with it. A list may have been
+    /// made anew meanwhile.
+    /// </summary>
     public float? GapTo(Control control) =>
         control == Control ? -1
         : Group is not null && control.Object.IsWithin(Group.Object) ? Vector2.Distance(CenterIn(Group, control), InGroup)

@@ -18,7 +18,8 @@ internal static class FocusStart
         var bestRank = (Turn: 0L, Nearness: 0f);
         for (var i = 0; i < placed.Items.Length; i++)
         {
-            if (placed.FocusableAt(i) is not { } control || control.Object.GetInParents<Canvas>()?.FocusPlace is not { } place || place.GapTo(control) is not { } gap)
+            if (placed.FocusableAt(i) is not { } control
+                || control.Object.GetInParents<Canvas>()?.FocusPlace is not { } place || place.GapTo(control) is not { } gap)
                 continue;
 
             var rank = (place.Turn, -gap);
@@ -31,8 +32,8 @@ internal static class FocusStart
     }
 
     /// <summary>
-    /// On the card that is picked of several, as the eye is on it, else on the default, else on the first safe one, and not on a tab but on what that
-    /// shows.
+    /// On the card that is picked of several, as the eye is on it, else on the default, else on the first safe one, and not on a tab but on
+    /// what that shows.
     /// </summary>
     private static Control? InNewWindow(PlacementList placed, Control? current)
     {
@@ -43,8 +44,10 @@ internal static class FocusStart
             if (placed.FocusableAt(i) is not { } control)
                 continue;
 
-            var isPickedOfSeveral = FocusNeighbours.IsPicked(control) && FocusNeighbours.HasOthers(FocusNeighbours.GroupAround(control)!, control);
-            var rank = (placed.Items[i].Order, isPickedOfSeveral, control.IsDefault, control.IsChosen, !control.StandsBack, control == current);
+            var isPickedOfSeveral = FocusNeighbours.IsPicked(control)
+                && FocusNeighbours.HasOthers(FocusNeighbours.GroupAround(control)!, control);
+            var rank =
+                (placed.Items[i].Order, isPickedOfSeveral, control.IsDefault, control.IsChosen, !control.StandsBack, control == current);
             if (best is null || rank.CompareTo(bestRank) > 0)
                 (best, bestRank) = (control, rank);
         }

@@ -115,7 +115,8 @@ internal sealed class TextBlock
     private bool CanBreakBefore(int index)
     {
         var (before, after) = (_glyphs[index - 1], _glyphs[index]);
-        if (before.Index == after.Index || after.Character == ' ' || NeverFirst.Contains(after.Character) || NeverLast.Contains(before.Character))
+        if (before.Index == after.Index || after.Character == ' '
+            || NeverFirst.Contains(after.Character) || NeverLast.Contains(before.Character))
             return false;
         return before.Character is ' ' or '-' or '\u200B' || IsWrittenWithoutSpaces(before.Character)
             || IsWrittenWithoutSpaces(after.Character);

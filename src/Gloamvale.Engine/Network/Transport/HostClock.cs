@@ -1,6 +1,8 @@
 namespace Gloamvale.Engine.Network.Transport;
 
-/// <summary>The host's game clock as a client reckons it: steered gently, and never turned back. It waits for a host that stood still.</summary>
+/// <summary>
+/// The host's game clock as a client reckons it: steered gently, and never turned back. It waits for a host that stood still.
+/// </summary>
 internal sealed class HostClock
 {
     /// <summary>More isn't steered away, but mended at once.</summary>

@@ -25,7 +25,8 @@ public sealed class RelayWire : IDatagramWire
     public RelayWire(RelayAccess access)
     {
         _pass = [(byte)DatagramKind.Pass, .. access.Pass, .. new byte[CookieBytes]];
-        _socket = new Socket(access.Relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
+        _socket =
+            new Socket(access.Relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
         try
         {
             _socket.Connect(access.Relay);
@@ -94,6 +95,7 @@ public sealed class RelayWire : IDatagramWire
     private void SendPass()
     {
         _socket.Send(_pass, SocketFlags.None, out var error);
-        HasFailed = error is not (SocketError.Success or SocketError.WouldBlock or SocketError.ConnectionReset or SocketError.ConnectionRefused);
+        HasFailed =
+            error is not (SocketError.Success or SocketError.WouldBlock or SocketError.ConnectionReset or SocketError.ConnectionRefused);
     }
 }

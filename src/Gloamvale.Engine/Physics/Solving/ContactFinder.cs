@@ -39,7 +39,8 @@ internal sealed class ContactFinder(World solver, LayerTable layers, PairList pa
                 continue;
 
             // Within a zone it doesn't matter how deep.
-            if (placedWay == Vector3.Zero && IsTrigger(own, other.Collider) && pairs.Has(own, other.Collider) && Gap.IsClosed(volume, other))
+            if (placedWay == Vector3.Zero && IsTrigger(own, other.Collider)
+                && pairs.Has(own, other.Collider) && Gap.IsClosed(volume, other))
             {
                 if (Leads(own, other.Collider))
                     pairs.Keep(own, other.Collider);

@@ -3,7 +3,9 @@ using Jitter2.Collision;
 
 namespace Gloamvale.Engine.Physics.Solving;
 
-/// <summary>Comes to each shape whose box a ray enters, the nearer of two branches first. The library's own walk takes twice as long.</summary>
+/// <summary>
+/// Comes to each shape whose box a ray enters, the nearer of two branches first. The library's own walk takes twice as long.
+/// </summary>
 /// <param name="ahead">The branches that are left. It is only lent, so that no ray allocates.</param>
 internal ref struct RayWalk(DynamicTree tree, Ray ray, float length, Stack<(int Node, float Distance)> ahead)
 {
@@ -54,7 +56,8 @@ internal ref struct RayWalk(DynamicTree tree, Ray ray, float length, Stack<(int 
     private readonly float DistanceTo(int node)
     {
         ref readonly var box = ref tree.Nodes[node].ExpandedBox;
-        var (toMin, toMax) = ((box.VectorMin.AsVector3() - ray.Origin) * _wayPerMetre, (box.VectorMax.AsVector3() - ray.Origin) * _wayPerMetre);
+        var (toMin, toMax) =
+            ((box.VectorMin.AsVector3() - ray.Origin) * _wayPerMetre, (box.VectorMax.AsVector3() - ray.Origin) * _wayPerMetre);
         var (enters, leaves) = (Vector3.Min(toMin, toMax), Vector3.Max(toMin, toMax));
         var enter = MathF.Max(MathF.Max(0, enters.X), MathF.Max(enters.Y, enters.Z));
         return enter <= MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z)) ? enter : float.PositiveInfinity;

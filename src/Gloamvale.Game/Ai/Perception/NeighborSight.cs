@@ -34,6 +34,8 @@ public sealed class NeighborSight(Neighbor neighbor)
             return 0;
 
         var head = neighbor.Object.Position + Vector3.UnitY * Man.Height * 0.9f;
-        return neighbor.Sees(head, neighbor.PlayerPosition + Vector3.UnitY * PlayerHead) ? neighbor.AiSettings.suspicionPartialVisibilityFactor : 0;
+        return neighbor.Sees(head, neighbor.PlayerPosition + Vector3.UnitY * PlayerHead)
+            ? neighbor.AiSettings.suspicionPartialVisibilityFactor
+            : 0;
     }
 }

@@ -171,7 +171,12 @@ public sealed class AppleNet : NetComponent, IUpdate, IFixedUpdate
         };
         _place = Object.AddChild("Place", Vector3.UnitY * (PlaceLift - _homeLift));
         _place.LocalRotation = Rotations.FromAngles(90, 0);
-        _place.Add(new SpriteRenderer(Spots.Shine()) { FacesViewer = false, Size = new Vector2(PlaceSize), Tint = NetPlayerNameTag.ColorFor(Owning) });
+        _place.Add(new SpriteRenderer(Spots.Shine())
+        {
+            FacesViewer = false,
+            Size = new Vector2(PlaceSize),
+            Tint = NetPlayerNameTag.ColorFor(Owning)
+        });
         _log.Info($"apple: spawn owner={Owning} at={_home}");
     }
 

@@ -88,7 +88,8 @@ public sealed class PvPArenaSession(
     protected override string? Approve(JoinRequest request)
     {
         // The id must be proven: with another player's id in the payload, a client would take his seat.
-        var isProven = PvPConnectionPayload.TryParse(request.Data, out var claimed) && claimed.PlayerId is not "" && request.Proves(claimed.PlayerId!);
+        var isProven = PvPConnectionPayload.TryParse(request.Data, out var claimed)
+            && claimed.PlayerId is not "" && request.Proves(claimed.PlayerId!);
 
         // The player's newest line replaces an older one, whose end may not have been noticed yet.
         if (isProven && spawner.Roster.ClientOf(claimed.PlayerId!) is { } older)

@@ -230,7 +230,8 @@ public sealed class CatapultNet(CatapultParts parts) : NetComponent, IUpdate
         }
 
         var reason = CatapultRules.CanMount(
-            player.State, Vector3.Distance(player.Object.Position, Seat), IsFree, RiddenBy(Network, Caller) is not null, player.Base == Team);
+            player.State, Vector3.Distance(player.Object.Position, Seat),
+            IsFree, RiddenBy(Network, Caller) is not null, player.Base == Team);
         if (reason != MountReject.None)
         {
             _log.Info($"catapult: {Object.Name} mount rejected client={Caller} reason={reason} state={player.State}");

@@ -9,7 +9,9 @@ public sealed record CatapultParts(
     private const string ModelKey = "Models/Minigames/Catapult";
     private const float Ahead = 1.9f;
 
-    /// <summary>So much larger than in the duel, its fork, stone and shield stand in the picture of a rider who sees from high above.</summary>
+    /// <summary>
+    /// So much larger than in the duel, its fork, stone and shield stand in the picture of a rider who sees from high above.
+    /// </summary>
     private const float Size = 1.25f;
 
     private static readonly Vector3 Pouch = new(0, -0.28f, 0.52f);
@@ -36,7 +38,8 @@ public sealed record CatapultParts(
         var stone = AddPart(cradle, "CatStone", Pouch);
 
         var shield = AddPart(frame, "Shield", new Vector3(0, 0.06f, 1.1f));
-        var shieldCollider = shield.Add(new BoxCollider { Size = new Vector3(3, 0.15f, 1.9f), Center = Vector3.UnitZ * -0.95f, Enabled = false });
+        var shieldCollider =
+            shield.Add(new BoxCollider { Size = new Vector3(3, 0.15f, 1.9f), Center = Vector3.UnitZ * -0.95f, Enabled = false });
         var aim = root.AddChild("Aim").Add(new LineRenderer(new Material(Shading.Unlit) { Blend = Blend.Alpha })
         {
             StartWidth = 0.04f,

@@ -52,7 +52,8 @@ public abstract class PvPRelaySession(string name, Runtime runtime, Scene scene,
         Network.ClientDisconnected += OnClientDisconnected;
         Network.TransportFailed += OnTransportFailed;
         Network.Stopped += OnStopped;
-        log.Info($"{name}: ready app={BuildInfo.Get().version} platform={Environment.OSVersion.Platform} device={runtime.Desktop.GraphicsDevice}");
+        log.Info($"{name}: ready app={BuildInfo.Get().version} platform={Environment.OSVersion.Platform} "
+            + $"device={runtime.Desktop.GraphicsDevice}");
     }
 
     /// <param name="region">Null lets the service choose.</param>

@@ -31,7 +31,8 @@ public sealed class SpikePlayer : NetComponent, IUpdate
     public static void SpawnOnHost(Runtime runtime, ulong client, int slot)
     {
         var marker = runtime.Content.Require<Template>(nameof(SpikePlayer)).Instantiate(
-            runtime.Scenes.Active.Container, position: PvPSpikeApprovalRules.SpawnPosition(slot), rotation: PvPSpikeApprovalRules.SpawnRotation(slot));
+            runtime.Scenes.Active.Container, position: PvPSpikeApprovalRules.SpawnPosition(slot),
+            rotation: PvPSpikeApprovalRules.SpawnRotation(slot));
         runtime.Network.SpawnFor(client, marker);
     }
 

@@ -14,7 +14,8 @@ public sealed class PvPAnalyticsEvent(string name, PvPAnalyticsContext context)
     private readonly List<(string Name, object? Value)> _parameters =
     [
         ("match_id", context.MatchId ?? ""), ("region", context.Region ?? ""), ("role", context.Role ?? ""), ("via", context.Via ?? ""),
-        ("app_version", context.AppVersion ?? ""), ("team_size", (long)context.TeamSize), ("mode", (long)context.Mode), ("map", (long)context.Map),
+        ("app_version", context.AppVersion ?? ""), ("team_size", (long)context.TeamSize),
+        ("mode", (long)context.Mode), ("map", (long)context.Map),
     ];
 
     public string Name => name;
@@ -34,5 +35,6 @@ public sealed class PvPAnalyticsEvent(string name, PvPAnalyticsContext context)
         return this;
     }
 
-    public override string ToString() => $"{name} {string.Join(' ', _parameters.Select(parameter => $"{parameter.Name}={parameter.Value}"))}";
+    public override string ToString() =>
+        $"{name} {string.Join(' ', _parameters.Select(parameter => $"{parameter.Name}={parameter.Value}"))}";
 }

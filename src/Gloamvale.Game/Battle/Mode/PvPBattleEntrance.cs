@@ -29,7 +29,8 @@ public enum PvPReturn
 
 /// <summary>The way into the battle of a ticket, and back in for a client whose line broke. The lobby tells where its host is.</summary>
 public sealed class PvPBattleEntrance(
-    Runtime runtime, PvPArenaSession session, PvPBattleLobby lobby, SkinsController skins, PvPLocalAlias alias, PvPProgress progress, PvPLog log)
+    Runtime runtime, PvPArenaSession session, PvPBattleLobby lobby,
+    SkinsController skins, PvPLocalAlias alias, PvPProgress progress, PvPLog log)
 {
     private const float CodeWaitSeconds = 60;
     private const float CodePollSeconds = 1;
@@ -122,7 +123,8 @@ public sealed class PvPBattleEntrance(
     }
 
     /// <summary>
-    /// For a client who has reached nobody in time: the end of the match, as soon as the server can be asked again. Offline when it no longer knows.
+    /// For a client who has reached nobody in time: the end of the match, as soon as the server can be asked again. Offline when it no
+    /// longer knows.
     /// </summary>
     public async Task<PvPReturn> LearnEndAsync(CancellationToken token)
     {

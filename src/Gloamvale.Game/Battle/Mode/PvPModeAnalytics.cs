@@ -82,7 +82,8 @@ public sealed class PvPModeAnalytics(Runtime runtime, PvPArenaSession session, A
         if (Stats is { } stats && (stats.Started || result == "leave"))
         {
             Track("pvp_match_end", ended => ended
-                .With("result", result).With("duration_sec", stats.DurationSeconds(Now)).With("score_me", ownScore).With("score_opp", otherScore)
+                .With("result", result).With("duration_sec", stats.DurationSeconds(Now))
+                    .With("score_me", ownScore).With("score_opp", otherScore)
                 .With("captures", ownScore).With("freezes_dealt", stats.FreezesDealt).With("freezes_taken", stats.FreezesTaken)
                 .With("rtt_median_ms", stats.RttMedianMs));
         }

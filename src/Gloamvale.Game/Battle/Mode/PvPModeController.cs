@@ -24,7 +24,8 @@ public enum PvPModePhase
 /// </summary>
 public sealed class PvPModeController(
     Runtime runtime, Scene scene, PvPSceneFlow flow, PvPBattleTickets tickets, PvPBattleLobby lobby, PvPBattleEntrance entrance,
-    PvPArenaSession session, PvPConfigSource configs, PvPLocalResult localResult, PvPModeAnalytics analytics, PvPSettlement settlement, PvPLog log)
+    PvPArenaSession session, PvPConfigSource configs, PvPLocalResult localResult,
+    PvPModeAnalytics analytics, PvPSettlement settlement, PvPLog log)
     : IInitializable, ITickable, IDisposable
 {
     /// <summary>Well before the server would end the battle.</summary>
@@ -164,7 +165,8 @@ public sealed class PvPModeController(
             entrance.CountBattle();
         }
 
-        if (IsHost && _isInProgress && !_isAsking && match is not null && (runtime.Network.HostSilence > SecondsBeforeAsking || tickets.IsLobbyClosed))
+        if (IsHost && _isInProgress && !_isAsking && match is not null
+            && (runtime.Network.HostSilence > SecondsBeforeAsking || tickets.IsLobbyClosed))
             AskWhetherItIsOver(match).Forget(runtime.Log);
 
         // Once the line is lost there is no match that could tell.
@@ -312,7 +314,8 @@ public sealed class PvPModeController(
     {
         Summary = settlement.Settle(_team, _score.Red, _score.Green, configs.Current) with { SiegeGoal = _siegeGoal };
         Phase = PvPModePhase.Results;
-        log.Info($"mode: results outcome={Summary.Outcome} reason={Summary.Reason} green={Summary.Green} red={Summary.Red} reward={Summary.Grant}");
+        log.Info($"mode: results outcome={Summary.Outcome} reason={Summary.Reason} green={Summary.Green} "
+            + $"red={Summary.Red} reward={Summary.Grant}");
         EndBattle("finished", Match is { Result: not MatchResult.None } match ? PvPVerdict.Of(match) : null);
     }
 

@@ -9,7 +9,8 @@ namespace Gloamvale.Game.Battle.Mode;
 
 /// <summary>The way into an arena and out of it.</summary>
 public sealed class PvPSceneFlow(
-    Runtime runtime, SceneController scenes, IAudioSystem audio, IAdvertisementHandler ads, PvPBattleTickets tickets, PvPLog log) : IInitializable
+    Runtime runtime, SceneController scenes, IAudioSystem audio,
+    IAdvertisementHandler ads, PvPBattleTickets tickets, PvPLog log) : IInitializable
 {
     private bool _isLeaving;
 

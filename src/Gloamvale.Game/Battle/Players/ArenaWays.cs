@@ -71,7 +71,9 @@ public sealed class ArenaWays(Runtime runtime)
     public float? GroundBelow(Vector3 feet, ClientNetworkTransform player)
     {
         var hips = feet + Vector3.UnitY * Hips;
-        var highest = Physics.Raycast(new Ray(hips, -Vector3.UnitY), Hips + JumpRoom, Solid, out var below) ? below.Point.Y : EdgeBelow(hips);
+        var highest = Physics.Raycast(new Ray(hips, -Vector3.UnitY), Hips + JumpRoom, Solid, out var below)
+            ? below.Point.Y
+            : EdgeBelow(hips);
 
         // The player may stand on another's head, even if that one has already moved on the host.
         foreach (var other in runtime.Network.All<ClientNetworkTransform>())

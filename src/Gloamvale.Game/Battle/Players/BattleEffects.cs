@@ -20,7 +20,8 @@ public sealed class BattleEffects : ITemplateSet
         void AddFountain(string key, uint color)
         {
             var bits = Sprays.Bits with { Burst = 32, Speed = (5, 10), Lifetime = (1.2f, 2), Size = (0.12f, 0.26f), Cone = 35 };
-            content.AddSpray(key, (bits, color), (bits, 0xFFD84A), (Sprays.Cloud with { Burst = 16, Size = (0.5f, 1.1f), Speed = (1.5f, 4) }, color));
+            content.AddSpray(key, (bits, color), (bits, 0xFFD84A),
+                (Sprays.Cloud with { Burst = 16, Size = (0.5f, 1.1f), Speed = (1.5f, 4) }, color));
         }
     }
 }

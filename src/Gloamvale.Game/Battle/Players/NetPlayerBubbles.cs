@@ -30,7 +30,8 @@ public sealed class NetPlayerBubbles(NetPlayerState state) : Component, IUpdate
     /// <summary>Around him and upwards, so that no two are in the same place.</summary>
     private SceneObject Add(int number)
     {
-        var place = Vector3.Transform(Vector3.UnitZ * Distance, Rotations.FromAngles(0, number * TurnDegrees)) + Vector3.UnitY * (Lowest + number * Rise);
+        var place = Vector3.Transform(Vector3.UnitZ * Distance, Rotations.FromAngles(0, number * TurnDegrees))
+            + Vector3.UnitY * (Lowest + number * Rise);
         var bubble = Object.AddChild("Bubble", place);
         bubble.LocalScale = new Vector3(Size);
         Runtime.Content.Require<Model>(PvPShot.Of(PvPWeaponId.BubbleGun)!.Bullet!).InstantiateShadowless(bubble);

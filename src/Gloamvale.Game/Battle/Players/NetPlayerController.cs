@@ -92,7 +92,8 @@ public sealed class NetPlayerController(PlayerMovementSettings movement, SceneOb
     /// <summary>As a share of the full speed.</summary>
     public float Pace => Body.Velocity.Flat().Length() / Config.MoveSpeed;
 
-    private bool MatchAllowsInput => Network.Only<PvPMatch>() is not ({ State: MatchState.Countdown or MatchState.Finished } or { IsHostMissed: true });
+    private bool MatchAllowsInput =>
+        Network.Only<PvPMatch>() is not ({ State: MatchState.Countdown or MatchState.Finished } or { IsHostMissed: true });
 
     private PvPMatchConfig Config => Network.Only<PvPMatch>()?.Config ?? PvPMatchConfig.Defaults;
 

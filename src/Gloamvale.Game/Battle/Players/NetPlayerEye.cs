@@ -109,7 +109,9 @@ public sealed class NetPlayerEye(NetPlayerController player, NetPlayerState stat
 
         // Where a wall is in between it cuts, since there may be nothing behind the wall to show.
         var (eye, follow) = (Camera.Object, 1 - MathF.Exp(-SpectateFollow * Clock.Delta));
-        var share = Vector3.Distance(eye.Position, place) > LongestFlight || Runtime.Physics.IsWallBetween(eye.Position, place) ? 1 : follow;
+        var share = Vector3.Distance(eye.Position, place) > LongestFlight || Runtime.Physics.IsWallBetween(eye.Position, place)
+            ? 1
+            : follow;
         var next = Vector3.Lerp(eye.Position, place, share);
         eye.SetPose(next, Quaternion.Slerp(eye.Rotation, Rotations.Looking(target - next), share));
     }

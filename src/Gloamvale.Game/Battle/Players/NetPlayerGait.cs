@@ -29,7 +29,9 @@ public sealed class NetPlayerGait(NetPlayerController controller, NetPlayerState
         var length = way.Flat().Length();
         var isOnFoot = length is > 0.001f and < LongestWay && MathF.Abs(way.Y) < length * SteepestWalk
             && controller.Mount is null && !PlayerStates.IsDisabled(state.State);
-        HeadDrop = isOnFoot ? MathF.Sin(_walked / StepLength * MathF.Tau) * movement.HeadBob.Range : Maths.MoveTowards(HeadDrop, 0, Clock.Delta * 0.2f);
+        HeadDrop = isOnFoot
+            ? MathF.Sin(_walked / StepLength * MathF.Tau) * movement.HeadBob.Range
+            : Maths.MoveTowards(HeadDrop, 0, Clock.Delta * 0.2f);
         if (!isOnFoot || (_walked += length) < StepLength)
             return;
 

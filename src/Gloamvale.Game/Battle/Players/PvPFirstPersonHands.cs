@@ -9,7 +9,8 @@ using Gloamvale.Game.Player.State;
 namespace Gloamvale.Game.Battle.Players;
 
 /// <summary>The player's own arms, with the story's gestures.</summary>
-public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state, NetPlayerController controller, IceGun gun, PvPControls controls)
+public sealed class PvPFirstPersonHands(HandsRig rig, NetPlayerState state,
+    NetPlayerController controller, IceGun gun, PvPControls controls)
     : Component, IUpdate
 {
     private const float AppleHeight = 0.2f;

@@ -23,7 +23,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
     private readonly PvPSpeedCheck _speed = new();
 
     /// <summary>Enough for all poses that come at once after the host has hung for as long as it may.</summary>
-    private readonly (Vector3 Feet, double Until)[] _past = new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
+    private readonly (Vector3 Feet, double Until)[] _past =
+        new (Vector3, double)[(int)(NetworkWorld.UsualSilence * NetworkWorld.TicksPerSecond)];
 
     private int _latest;
     private Vector3 _stood;
@@ -60,7 +61,8 @@ public sealed class Whereabouts(ArenaWays ways, ClientNetworkTransform player)
 
         var (ground, isSqueezed) = (ways.GroundBelow(feet, player), false);
         if (!_speed.IsPossible(feet, now, config.MaxSpeed)
-            || !(IsNextStep(feet, ground, config) || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
+            || !(IsNextStep(feet, ground, config)
+                || (isSqueezed = ways.IsSqueezed(Believed + Hips, feet + Hips, player)) || HasDetour(feet, now, config)))
         {
             (_doubtedSince, Doubted) = (Math.Min(_doubtedSince, now), feet);
             return false;

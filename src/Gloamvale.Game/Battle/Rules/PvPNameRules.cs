@@ -13,7 +13,10 @@ public static class PvPNameRules
     /// <summary>Letters by their category, of which nothing is seen.</summary>
     private static readonly SearchValues<char> Blanks = SearchValues.Create("\u034F\u115F\u1160\u2800\u3164\uFFA0");
 
-    /// <summary>Without control characters, changes of direction, invisible letters and broken pairs, with single spaces between words, and cut to length.</summary>
+    /// <summary>
+    /// Without control characters, changes of direction, invisible letters and broken pairs, with single spaces between words, and
+    /// cut to length.
+    /// </summary>
     public static string Clean(string? name)
     {
         var clean = new StringBuilder();

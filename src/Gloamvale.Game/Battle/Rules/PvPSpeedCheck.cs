@@ -38,7 +38,8 @@ public sealed class PvPSpeedCheck
     /// Whether the player can be there by now. Asked for every pose, as a jump would otherwise be shown until the next sample.
     /// </summary>
     public bool IsPossible(Vector3 position, double now, float maxSpeed) =>
-        !_started || Horizontal(LastAccepted, position) <= Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
+        !_started
+            || Horizontal(LastAccepted, position) <= Allowed(maxSpeed, Math.Min(now - _anchorTime, MaxCatchUpSeconds) + _savedSeconds);
 
     /// <summary>False when the player is further from his last place than he can have come.</summary>
     public bool Sample(Vector3 position, double now, float maxSpeed, out float moved, out float allowed)

@@ -45,7 +45,8 @@ public abstract class LoadingWindowBase<TView>(TView view, IWindowHandler window
     private bool _awaitsTap;
 
     /// <summary>The menu shows the neighbour's house, where nobody is sent away once the story is over.</summary>
-    private string Destination => _scenes.LevelSceneToLoad() is var scene && scene == Scenes.MenuScene && _quests.IsStoryOver ? "Home" : scene;
+    private string Destination =>
+        _scenes.LevelSceneToLoad() is var scene && scene == Scenes.MenuScene && _quests.IsStoryOver ? "Home" : scene;
 
     private bool MayShowAd =>
         !_configs.AdsConfig.showInterstitialAfterTutorialCinematic || _marks.HasProperty(QuestPropertyDataHolder.TutorialCinematicPlayed);

@@ -7,7 +7,8 @@ using Gloamvale.Game.Data.Records;
 namespace Gloamvale.Game.Boot.Menu;
 
 /// <summary>The golden apples that every player gets once.</summary>
-public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder global, IApplesHolder apples, Settlement settlement) : IDisposable
+public sealed class FirstEntryReward(IConfigHolder configs, GlobalDataHolder global,
+    IApplesHolder apples, Settlement settlement) : IDisposable
 {
     public void GrantWhenKnown()
     {

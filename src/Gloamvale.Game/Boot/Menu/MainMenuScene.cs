@@ -14,7 +14,8 @@ public sealed class MainMenuScene : SceneDefinition
     // Under the ground, behind lit blinds, or behind the viewer on the widest screen.
     private static readonly string[] Unseen = ["Cellar", "Sewers", "FirstFloor", "Attic", "SouthEast"];
 
-    private static readonly IReadOnlyList<string> Models = [.. Level1Scene.Models.Where(model => !Unseen.Contains(Path.GetFileName(model)))];
+    private static readonly IReadOnlyList<string> Models =
+        [.. Level1Scene.Models.Where(model => !Unseen.Contains(Path.GetFileName(model)))];
 
     public override string Name => Scenes.MenuScene;
 

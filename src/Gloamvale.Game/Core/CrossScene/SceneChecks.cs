@@ -11,7 +11,8 @@ public static class SceneChecks
 
     /// <summary>A name is known when the scene has it, or a template that may be spawned into it.</summary>
     public static IEnumerable<string> MissingObjects(this Scene scene, params IEnumerable<string> names) => names
-        .Where(name => !scene.Runtime.Content.Has<Template>(name) && !Has(scene.Root, name) && !scene.Container.Resolve<TemplateNames>().Contains(name, scene))
+        .Where(name => !scene.Runtime.Content.Has<Template>(name) && !Has(scene.Root, name)
+            && !scene.Container.Resolve<TemplateNames>().Contains(name, scene))
         .Select(name => $"names \"{name}\", which neither the scene nor any template has");
 
     private static bool Has(SceneObject root, string name) =>

@@ -38,7 +38,9 @@ public sealed class ActualTime
     public long OffsetUnixTime => _service is null ? 0 : _saves.Data.offsetUnixTime;
 
     public TimeSpan OffsetTimeZone =>
-        _service is null ? _deviceClock.GetLocalNow().Offset : new TimeSpan(_saves.Data.offsetTimeZone, _saves.Data.offsetTimeZoneMinutes, 0);
+        _service is null
+            ? _deviceClock.GetLocalNow().Offset
+            : new TimeSpan(_saves.Data.offsetTimeZone, _saves.Data.offsetTimeZoneMinutes, 0);
 
     /// <summary>Corrected Unix time in seconds.</summary>
     public long UtcNow => DeviceUnixTime + OffsetUnixTime;

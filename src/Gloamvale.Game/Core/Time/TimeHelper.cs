@@ -16,7 +16,8 @@ public class TimeHelper(ActualTime actualTime, TimeProvider deviceClock)
     /// <summary>The computer's own clock, uncorrected.</summary>
     public virtual long NowMillisecondsUTC => deviceClock.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public virtual long NowMilliseconds => NowMillisecondsUTC + actualTime.OffsetUnixTime * 1000 + (long)actualTime.OffsetTimeZone.TotalMilliseconds;
+    public virtual long NowMilliseconds =>
+        NowMillisecondsUTC + actualTime.OffsetUnixTime * 1000 + (long)actualTime.OffsetTimeZone.TotalMilliseconds;
 
     public long NowSeconds => NowMilliseconds / 1000;
 

@@ -9,7 +9,9 @@ public sealed class UrlHelper(StoredSettings settings, IDesktop desktop)
 
     /// <summary>Null unless an https address is set.</summary>
     public string? Get(SocialNetworks page) =>
-        WebLinks.TryParse(settings.GetString(KeyOf(page)), out var link) && link.StartsWith("https:", StringComparison.Ordinal) ? link : null;
+        WebLinks.TryParse(settings.GetString(KeyOf(page)), out var link) && link.StartsWith("https:", StringComparison.Ordinal)
+            ? link
+            : null;
 
     public string? GetRateUsUrl() => Get(SocialNetworks.Store);
 

@@ -6,7 +6,8 @@ public static class CloudSyncDecision
     /// <param name="isNew">Nothing has been done on this device that would be missed.</param>
     /// <param name="device">As it stands in the lineage.</param>
     public static CloudSyncAction Decide(
-        SnapshotMark local, bool isNew, CloudSnapshotMeta? cloud, CloudSyncState state, string appVersion, bool hasLostRecord, string device)
+        SnapshotMark local, bool isNew, CloudSnapshotMeta? cloud,
+        CloudSyncState state, string appVersion, bool hasLostRecord, string device)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
@@ -32,7 +33,9 @@ public static class CloudSyncDecision
         return knowsOurs && isAsSynced ? CloudSyncAction.RestoreFromCloud : CloudSyncAction.Conflict;
     }
 
-    /// <summary>Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.</summary>
+    /// <summary>
+    /// Whether the cloud holds the progress on which this device agreed with it, whatever else has changed by starting a game.
+    /// </summary>
     public static bool IsAsAgreed(CloudSnapshotMeta meta, CloudSyncState state) =>
         meta.snapshotHash == state.lastSyncedHash || (meta.progress is not null && meta.progress == state.lastSyncedProgress);
 

@@ -49,7 +49,9 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
         return true;
     });
 
-    /// <summary>A damaged record is read as an empty one, which is no device's: the player is asked, and his answer can replace it.</summary>
+    /// <summary>
+    /// A damaged record is read as an empty one, which is no device's: the player is asked, and his answer can replace it.
+    /// </summary>
     private static CloudSnapshotMeta Parse(string meta)
     {
         try

@@ -14,8 +14,8 @@ public static class ProgressFingerprint
 {
     private const string RegistryPath = nameof(Registries) + LocalDataProvider.Extension;
 
-    // What is empty doesn't count, or an update that adds a record or a field would pass for progress, and make the next change of computer a
-    // question. These do count, since players compare with copies that were made so. Nothing new belongs here.
+    // What is empty doesn't count, or an update that adds a record or a field would pass for progress, and make the next change of computer
+    // a question. These do count, since players compare with copies that were made so. Nothing new belongs here.
     private static readonly FrozenSet<string> CountedRecords = Words("""
         BatteriesSpawnStatuses CommonData ConfiguredItemSpawnerSavedData DailyBonusSaveData DataContainer[ConditionHubStatus]
         DataContainer[ProgressData] DataContainer[QuestStatus] DataContainer[QuestTaskStatuses] EnergyCellContainerDto Gems GrantedOrders
@@ -34,8 +34,8 @@ public static class ProgressFingerprint
         state status tutorialCompleted view
         """);
 
-    private static readonly FrozenDictionary<string, Type> WithBookkeeping = DerivedTypes.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly)
-        .ToFrozenDictionary(type => type.FormattedName());
+    private static readonly FrozenDictionary<string, Type> WithBookkeeping =
+        DerivedTypes.Of<IHasBookkeeping>(typeof(IHasBookkeeping).Assembly).ToFrozenDictionary(type => type.FormattedName());
 
     public static string Of(SaveSnapshot snapshot)
     {

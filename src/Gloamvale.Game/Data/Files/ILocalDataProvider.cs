@@ -37,7 +37,8 @@ public static class TypedRecords
     public static T Load<T>(this ILocalDataProvider files, PathType pathType, string? postfix = null) where T : struct =>
         (T)files.Load(typeof(T), pathType, postfix);
 
-    public static LoadResult TryLoad<T>(this ILocalDataProvider files, out T record, PathType pathType, string? postfix = null) where T : struct
+    public static LoadResult TryLoad<T>(this ILocalDataProvider files, out T record, PathType pathType, string? postfix = null)
+        where T : struct
     {
         var result = files.TryLoad(typeof(T), out var found, pathType, postfix);
         record = (T)found;

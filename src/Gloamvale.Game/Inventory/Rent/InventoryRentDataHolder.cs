@@ -75,7 +75,9 @@ public sealed class InventoryRentDataHolder : DataHolder<InventoryRentData>
         (Data.rentItems ??= []).Add(rent);
     }
 
-    /// <summary>To be called every second. When the clock is set back, the rents go back with it: the time that is left never grows.</summary>
+    /// <summary>
+    /// To be called every second. When the clock is set back, the rents go back with it: the time that is left never grows.
+    /// </summary>
     public void FollowClock(long now)
     {
         var back = Math.Max(_lastSeen, Data.lastSeen) - now;

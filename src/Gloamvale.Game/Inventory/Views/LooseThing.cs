@@ -52,7 +52,8 @@ public static class LooseThing
             async Task Fall()
             {
                 colliders.ForEach(collider => collider.LetsThrough |= personLayer);
-                await thing.Runtime.Scheduler.While(() => !thing.IsDestroyed && thing.Layer != Layers.ItemInHands && colliders.Exists(Touches));
+                await thing.Runtime.Scheduler.While(() => !thing.IsDestroyed
+                    && thing.Layer != Layers.ItemInHands && colliders.Exists(Touches));
                 colliders.ForEach(collider => collider.LetsThrough &= ~personLayer);
             }
 

@@ -50,7 +50,8 @@ public sealed class Parcel(BackpackItem item, Material looks) : Component, ILate
         if (item.IsInHands)
             return;
 
-        _contents.AddRange(Object.GetAllInChildren<Drawable>().Where(part => part.Enabled && part is not SpriteRenderer && part.Object != _box));
+        _contents.AddRange(Object.GetAllInChildren<Drawable>()
+            .Where(part => part.Enabled && part is not SpriteRenderer && part.Object != _box));
         _contents.ForEach(static part => part.Enabled = false);
         _box.IsActive = true;
         _pose = default;
@@ -83,7 +84,8 @@ public sealed class ParcelTemplates : ITemplateSet
             {
                 root.Name = $"{kind}";
                 ItemTemplates.Build(root, kind, content.Has<Model>(unpacked) ? unpacked : model);
-                root.Add(new Parcel(root.Require<BackpackItem>(), looks ??= new Material { Picture = Paint(content.Require<Picture>(SpritesHolder.KeyOf(kind))) }));
+                root.Add(new Parcel(root.Require<BackpackItem>(),
+                    looks ??= new Material { Picture = Paint(content.Require<Picture>(SpritesHolder.KeyOf(kind))) }));
             });
             content.Label(Label, key);
         }
@@ -98,6 +100,7 @@ public sealed class ParcelTemplates : ITemplateSet
         (paint.Color, paint.Style, paint.StrokeWidth) = (new SKColor(0x8A, 0x62, 0x3A), SKPaintStyle.Stroke, 6);
         canvas.DrawRect(0, 0, Side, Side, paint);
         if (icon.Image is { } image)
-            canvas.DrawImage(image, SKRect.Create(Side * 0.14f, Side * 0.14f, Side * 0.72f, Side * 0.72f), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(image, SKRect.Create(Side * 0.14f, Side * 0.14f, Side * 0.72f, Side * 0.72f),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     });
 }

@@ -8,7 +8,9 @@ public static class Takeables
 {
     private const float Thinnest = 0.05f;
 
-    /// <summary>What is smaller has a box to aim at that is larger than the thing, but never so large that it looks out of a closed lid.</summary>
+    /// <summary>
+    /// What is smaller has a box to aim at that is larger than the thing, but never so large that it looks out of a closed lid.
+    /// </summary>
     private const float EasilyAimedAt = 0.15f;
     private const float AimMargin = 0.06f;
 

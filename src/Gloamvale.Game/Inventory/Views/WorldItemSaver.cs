@@ -69,5 +69,6 @@ public sealed class WorldItemSaver(string uid) : Component
             _poses.Add(uid, Object.Position, Object.Rotation);
     }
 
-    private bool IsWithinReach(Vector3 place) => Runtime.Navigation is var ground && (ground.Mesh is null || ground.Nearest(place, ArmsLength) is not null);
+    private bool IsWithinReach(Vector3 place) =>
+        Runtime.Navigation is var ground && (ground.Mesh is null || ground.Nearest(place, ArmsLength) is not null);
 }

@@ -2,7 +2,9 @@ using Gloamvale.Game.Levels.Level2;
 
 namespace Gloamvale.Game.Levels.Arenas;
 
-/// <summary>The light of the places in which matches are played. Men are drawn twice under a sun that casts shadows, so none does.</summary>
+/// <summary>
+/// The light of the places in which matches are played. Men are drawn twice under a sun that casts shadows, so none does.
+/// </summary>
 public static class ArenaSkies
 {
     /// <summary>A clear night with the moon in the north-west, over lanterns.</summary>

@@ -7,7 +7,9 @@ using Gloamvale.Game.Player.Spawning;
 
 namespace Gloamvale.Game.Levels.Level1;
 
-/// <summary>The town as Mary built it from Mr Cao's parcels. One walks in it as in the real one, whose anchors and collision it has.</summary>
+/// <summary>
+/// The town as Mary built it from Mr Cao's parcels. One walks in it as in the real one, whose anchors and collision it has.
+/// </summary>
 public sealed class Level1MinecraftScene() : TownScene(Models)
 {
     private static readonly IReadOnlyList<string> Models =

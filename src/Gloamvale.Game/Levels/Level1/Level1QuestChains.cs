@@ -16,7 +16,8 @@ public static class Level1QuestChains
 
     /// <summary>The story as one plays it who begins in the cardboard town.</summary>
     public static IEnumerable<QuestScript> CardboardStory =>
-        [new TheNightMaryWent(), new TheCardboardDoor(TheIronDoor.Number), .. QuestCatalogue.StoryQuests().Where(static quest => quest.Level > 1)];
+        [new TheNightMaryWent(), new TheCardboardDoor(TheIronDoor.Number),
+            .. QuestCatalogue.StoryQuests().Where(static quest => quest.Level > 1)];
 
     /// <summary>Every quest of the level.</summary>
     [Template("TemplateResource-Level1QuestChains")]

@@ -42,7 +42,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
 
         Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
-        Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target(Named<LockRandomLevers>("Vis_LeverMonitor").Ask(static row => row.Levers.FirstWanted(static lever => !lever.TurnOn).Object.Name));
+        Task(Neighbor_Quest2_Task3, Unlocked("Vis_LeverMonitor")).Old(2).Target(Named<LockRandomLevers>("Vis_LeverMonitor")
+            .Ask(static row => row.Levers.FirstWanted(static lever => !lever.TurnOn).Object.Name));
         Task(Neighbor_Quest2_Task4, Has(ItemType.MedKey)).Old(3).OrNext();
         Task(Neighbor_Quest2_Task5, At("Zone_WardWatchers")).Old(4).Target("Vis_WardDoorLock").OrNext().Leaves(Patrol(2));
         Task(Neighbor_Quest2_Task6, !(Ending)new IsTurretButtonActiveConditionNode { Button = Named<TurrelBtn>("Vis_NurseButton") })
@@ -63,7 +64,8 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task12p5, Unlocked("Vis_DenDoorLock"));
         Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);
         Task(Neighbor_Quest2_Task14, At("Zone_Dynamo")).Old(14).Target("Vis_FieldLock").OrNext();
-        Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake) & Has(ItemType.AlienKey)).Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
+        Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake) & Has(ItemType.AlienKey))
+            .Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
         Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen))
             .Then(Sound("event:/Level2/DragonSwallows", "Pt_Dragon"), Wait(0.8f), Sound("event:/Level2/DragonBurps", "Pt_Dragon"));
 

@@ -48,7 +48,8 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
     private static readonly Vector3 Swing = new(0.6f, 0.22f, 0.4f);
 
     // Before the four screens.
-    private static readonly Vector3[] Seats = [new(0, 0.45f, 0.55f), new(-0.85f, 0.4f, 0.55f), new(0.85f, 0.4f, 0.55f), new(0.1f, 1, 0.45f)];
+    private static readonly Vector3[] Seats =
+        [new(0, 0.45f, 0.55f), new(-0.85f, 0.4f, 0.55f), new(0.85f, 0.4f, 0.55f), new(0.1f, 1, 0.45f)];
 
     [Inject] private readonly ViewPool _viewPool = null!;
     [Inject] private readonly IAudioSystem _audio = null!;
@@ -116,7 +117,8 @@ public sealed class MinigameBugsBugView : View, IUpdate, IBulletDamageable
         root.Add(new Body { IsKinematic = true, HasGravity = false });
 
         var crumbs = root.AddChild("Crumbs", new Vector3(0, 0, 0.3f));
-        crumbs.Add(new ParticleEmitter(Sprays.Bits.Colored(0x7CF0C8) with { Rate = 50, Duration = float.PositiveInfinity, Size = (0.05f, 0.12f) }, Spots.Puffs()));
+        crumbs.Add(new ParticleEmitter(
+            Sprays.Bits.Colored(0x7CF0C8) with { Rate = 50, Duration = float.PositiveInfinity, Size = (0.05f, 0.12f) }, Spots.Puffs()));
         root.Add(new MinigameBugsBugView { _crumbs = crumbs });
     }
 }

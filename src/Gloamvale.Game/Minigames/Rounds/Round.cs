@@ -64,7 +64,9 @@ public class Round<TState>(Log log) where TState : struct, IRoundState<TState>
 
     protected Log Log => log;
 
-    /// <summary>What is decided stays so: then the player only leaves the ribbon. Otherwise the round goes on to <paramref name="closed"/>.</summary>
+    /// <summary>
+    /// What is decided stays so: then the player only leaves the ribbon. Otherwise the round goes on to <paramref name="closed"/>.
+    /// </summary>
     public void Leave(TState closed)
     {
         if (IsRunning)

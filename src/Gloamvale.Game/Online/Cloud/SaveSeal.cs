@@ -2,7 +2,9 @@ using System.Security.Cryptography;
 
 namespace Gloamvale.Game.Online.Cloud;
 
-/// <summary>Bytes that only the holders of a key can read or make: a version, a random nonce, the content under AES-GCM, and its tag.</summary>
+/// <summary>
+/// Bytes that only the holders of a key can read or make: a version, a random nonce, the content under AES-GCM, and its tag.
+/// </summary>
 public static class SaveSeal
 {
     public const int KeyLength = 32;

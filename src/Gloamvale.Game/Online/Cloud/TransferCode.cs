@@ -25,7 +25,8 @@ public sealed record TransferCode(string Code, string Secret)
         return letters.Length > SecretLength ? new(letters[..^SecretLength], letters[^SecretLength..]) : null;
     }
 
-    public byte[] DeriveKey() => Rfc2898DeriveBytes.Pbkdf2(Secret, Encoding.UTF8.GetBytes(Code), Rounds, HashAlgorithmName.SHA256, SaveSeal.KeyLength);
+    public byte[] DeriveKey() =>
+        Rfc2898DeriveBytes.Pbkdf2(Secret, Encoding.UTF8.GetBytes(Code), Rounds, HashAlgorithmName.SHA256, SaveSeal.KeyLength);
 
     public override string ToString() => string.Join('-', (Code + Secret).Chunk(GroupLength).Select(group => new string(group)));
 }

@@ -18,7 +18,8 @@ public sealed class OnlineClient(ServerAddress address, LocalServer localServer,
         var answer = await SendOnce(request, token, cancellation);
 
         // Too many requests from one address: that is over in a moment, unless the server names a time.
-        for (var pause = FirstPause; answer is { Status: HttpStatusCode.TooManyRequests, RetryAfter: null } && pause <= LongestPause; pause *= 2)
+        for (var pause = FirstPause; answer is { Status: HttpStatusCode.TooManyRequests, RetryAfter: null }
+            && pause <= LongestPause; pause *= 2)
         {
             await scheduler.Delay(pause, TimeKind.Real, cancellation);
             answer = await SendOnce(request, token, cancellation);
@@ -55,7 +56,8 @@ public sealed class OnlineClient(ServerAddress address, LocalServer localServer,
             using var message = request.ToMessage(address.Root, token);
             using var answer = await _http.SendAsync(message, patience.Token).ConfigureAwait(false);
             var body = await answer.Content.ReadAsByteArrayAsync(patience.Token).ConfigureAwait(false);
-            return new OnlineAnswer(answer.StatusCode, body, answer.Headers.ETag?.ToString()) { RetryAfter = answer.Headers.RetryAfter?.Delta };
+            var version = answer.Headers.ETag?.ToString();
+            return new OnlineAnswer(answer.StatusCode, body, version) { RetryAfter = answer.Headers.RetryAfter?.Delta };
         }
         catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {

@@ -25,7 +25,8 @@ public sealed class ServerAddress
             return;
 
         Fingerprint = new byte[FingerprintLength];
-        if (Convert.FromHexString(fragment.AsSpan(1), Fingerprint, out _, out var length) != OperationStatus.Done || length < FingerprintLength)
+        if (Convert.FromHexString(fragment.AsSpan(1), Fingerprint, out _, out var length) != OperationStatus.Done
+            || length < FingerprintLength)
             _address = null;
     }
 
@@ -36,7 +37,8 @@ public sealed class ServerAddress
 
     /// <exception cref="FormatException">What stands in the settings is no address.</exception>
     public Uri Root => _address is null
-        ? throw new FormatException($"\"{ServiceAddresses.OnlineKey}\" in {StoredSettings.FileName} is no address like https://HOST:{OnlineApi.DefaultPort}")
+        ? throw new FormatException(
+            $"\"{ServiceAddresses.OnlineKey}\" in {StoredSettings.FileName} is no address like https://HOST:{OnlineApi.DefaultPort}")
         : new Uri(_address.GetLeftPart(UriPartial.Path));
 
     /// <summary>For people: without the certificate's fingerprint.</summary>

@@ -33,7 +33,8 @@ public sealed class PvPLog(Runtime runtime) : IDisposable
         try
         {
             _writer.BeginMatch(DefaultDirectory, matchId, role);
-            foreach (var old in new DirectoryInfo(DefaultDirectory).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc).Skip(MatchesKept))
+            foreach (var old in new DirectoryInfo(DefaultDirectory).GetFiles()
+                .OrderByDescending(file => file.LastWriteTimeUtc).Skip(MatchesKept))
                 old.Delete();
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))

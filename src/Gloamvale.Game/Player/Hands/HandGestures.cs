@@ -53,7 +53,8 @@ internal static class HandGestures
 
     /// <summary>Without a swing back: in a match a blow lands with the click, and the weapon crosses the picture at once.</summary>
     public static Clip Slash => Keyed("slash", (0, new(new(0.02f, 0.08f, 0.12f), new(30, 4, -6))),
-        (0.05f, new(new(-0.12f, 0.08f, 0.3f), new(62, -10, 16))), (0.13f, new(new(-0.26f, -0.04f, 0.18f), new(56, -30, 56))), (0.45f, Carrying));
+        (0.05f, new(new(-0.12f, 0.08f, 0.3f), new(62, -10, 16))),
+        (0.13f, new(new(-0.26f, -0.04f, 0.18f), new(56, -30, 56))), (0.45f, Carrying));
 
     public static Clip Chop => Keyed("chop", (0, Carrying), (0.15f, At(0, 0.15f, -0.06f, -28)), (0.24f, At(-0.2f, 0.07f, 0.16f, 48)),
         (0.36f, At(-0.19f, 0.05f, 0.14f, 42)), (0.66f, Carrying));

@@ -55,7 +55,8 @@ public static class PlayerInteractHUDHelper
 
     private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
         !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
-        && (held.Get<BackpackItem>() is not { } view || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
+        && (held.Get<BackpackItem>() is not { } view
+            || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
 
     private static bool HasDescription(PlayerInteractSystem hands, SceneObject? target) =>
         target?.Get<BackpackItem>() is { } view && hands.PlayerController.ItemsReferencesMediator.GetItem(view) is not null;

@@ -17,7 +17,8 @@ public sealed class QuestHintReminderFacade : ITickable, IDisposable
     private double _timerTargetTime = double.PositiveInfinity;
 
     public QuestHintReminderFacade(
-        IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators, SessionDataHolder session, IConfigHolder configs, Clock clock)
+        IWindowHandler windows, IReadOnlyList<IQuestHintStateMediator> mediators,
+        SessionDataHolder session, IConfigHolder configs, Clock clock)
     {
         _windows = windows;
         _mediators = mediators;

@@ -122,7 +122,8 @@ public sealed class TaskNews : IQuestDataObserver<QuestTaskStatuses>, IQuestData
         .Where(quest => quest.Status is QuestStatus.Available or QuestStatus.Accepted)
 
         // Between two of its tasks a quest has none. Nothing is shown then rather than an errand's, for a moment.
-        .Where(quest => quest.id == _followed.LastOrDefault() || quest.npcType == NpcType.Neighbor || quest.Tasks.ActiveTask != TaskId.Default)
+        .Where(quest => quest.id == _followed.LastOrDefault()
+            || quest.npcType == NpcType.Neighbor || quest.Tasks.ActiveTask != TaskId.Default)
         .OrderBy(quest => (-_followed.IndexOf(quest.id), quest.Status != QuestStatus.Accepted))
         .Select(quest => quest.Tasks.Find(quest.Tasks.ActiveTask))
         .FirstOrDefault();

@@ -110,7 +110,8 @@ public sealed class SeeCatcherNode : AwaitedNode
 
     protected override async Task RunAsync(Flow flow)
     {
-        await Runtime.Scheduler.Until(() => _enemies.Neighbor is not { State: EnemyState.Catch } neighbor || IsFacing(neighbor), Graph.Token);
+        await Runtime.Scheduler.Until(() => _enemies.Neighbor is not { State: EnemyState.Catch } neighbor
+            || IsFacing(neighbor), Graph.Token);
         await Runtime.Scheduler.Delay(GloatSeconds, Graph.Token);
     }
 

@@ -74,7 +74,8 @@ public sealed class SayNode : AwaitedNode, ICheckedNode
         speaker?.Speak(seconds);
         try
         {
-            return await _hints.ShowMessage(line, seconds, isRead.Token) || (isRead.IsCancellationRequested && !Graph.Token.IsCancellationRequested);
+            return await _hints.ShowMessage(line, seconds, isRead.Token)
+                || (isRead.IsCancellationRequested && !Graph.Token.IsCancellationRequested);
         }
         finally
         {

@@ -8,7 +8,8 @@ using IRemoteConfigs = Gloamvale.Game.Core.Config.IConfigHolder;
 namespace Gloamvale.Game.Rewards.PromoCodes;
 
 /// <summary>Knows the code and pays its gift, once on each device.</summary>
-public sealed class PromocodeController(PromocodesSaveHolder saves, IRemoteConfigs configs, PlayRewards rewards, Settlement settlement, Log log)
+public sealed class PromocodeController(PromocodesSaveHolder saves,
+    IRemoteConfigs configs, PlayRewards rewards, Settlement settlement, Log log)
 {
     public IReadOnlyList<PromocodeRewardItem> PromocodesRewards => Config.promocodesRewards ?? [];
 

@@ -4,7 +4,8 @@ using TaskStatus = Gloamvale.Game.Rewards.SeasonPass.Tasks.TaskStatus;
 namespace Gloamvale.Game.Rewards.SeasonPass;
 
 /// <summary>Knows whether anything waits to be claimed, for the marks on buttons and tabs.</summary>
-public sealed class VexelPassHelper(VexelPassManager pass, DailyTaskManager dailyTasks, EventTaskManager eventTasks, Scene scene) : IInitializable
+public sealed class VexelPassHelper(VexelPassManager pass, DailyTaskManager dailyTasks,
+    EventTaskManager eventTasks, Scene scene) : IInitializable
 {
     private bool _isNewsDue;
 
@@ -39,7 +40,8 @@ public sealed class VexelPassHelper(VexelPassManager pass, DailyTaskManager dail
     {
         var before = (HasUnclaimedPassReward, HasUnclaimedDailyTask, HasUnclaimedEventTask);
         HasUnclaimedPassReward = pass.AnchorsData.Any(static anchor =>
-            anchor.FreePassRewardsStatus == VexelPassRewardStatus.Unlocked || anchor.GoldenPassRewardsStatus == VexelPassRewardStatus.Unlocked);
+            anchor.FreePassRewardsStatus == VexelPassRewardStatus.Unlocked
+                || anchor.GoldenPassRewardsStatus == VexelPassRewardStatus.Unlocked);
         HasUnclaimedDailyTask = HasUnclaimed(dailyTasks);
         HasUnclaimedEventTask = HasUnclaimed(eventTasks);
         if (before != (HasUnclaimedPassReward, HasUnclaimedDailyTask, HasUnclaimedEventTask) && !_isNewsDue)

@@ -13,7 +13,8 @@ namespace Gloamvale.Game.Rewards.SeasonPass;
 /// Its time is the computer's, in UTC.
 /// </summary>
 public sealed class VexelPassManager(
-    IConfigHolder records, IStoreProvider store, TimeHelper time, VexelPassSavesHolder saves, IPayoutProvider payouts, Settlement settlement,
+    IConfigHolder records, IStoreProvider store, TimeHelper time,
+    VexelPassSavesHolder saves, IPayoutProvider payouts, Settlement settlement,
     IAdvertisementHandler ads, NoAdsProvider noAds, IVexelPassFlow flow, VexelPassRun run, Scene scene)
     : IInitializable, ITickable, IPurchaseEvent
 {
@@ -96,7 +97,8 @@ public sealed class VexelPassManager(
             ? index : LastUnlockedAnchorIndex;
 
     /// <summary>The last that was reached, or -1.</summary>
-    public int LastUnlockedAnchorIndex => _anchors.FindLastIndex(static anchor => anchor.FreePassRewardsStatus != VexelPassRewardStatus.Locked);
+    public int LastUnlockedAnchorIndex =>
+        _anchors.FindLastIndex(static anchor => anchor.FreePassRewardsStatus != VexelPassRewardStatus.Locked);
 
     private long NowSeconds => time.NowMillisecondsUTC / 1000;
 

@@ -18,7 +18,8 @@ public static class VexelPassSeasons
         List<(DateTime Start, DateTime End, VexelPassConfig Pass)> seasons = [];
         foreach (var pass in Named(config))
         {
-            if (TimeHelper.TryParseUTC(pass.startDate, out var start) && TimeHelper.TryParseUTC(pass.endDate, out var end) && HasSteps(pass))
+            if (TimeHelper.TryParseUTC(pass.startDate, out var start)
+                && TimeHelper.TryParseUTC(pass.endDate, out var end) && HasSteps(pass))
                 seasons.Add((start, end, pass));
         }
 
@@ -26,7 +27,9 @@ public static class VexelPassSeasons
         return seasons;
     }
 
-    /// <summary>The running season, else the next one. A clock that stands before the saved season doesn't take the player out of it.</summary>
+    /// <summary>
+    /// The running season, else the next one. A clock that stands before the saved season doesn't take the player out of it.
+    /// </summary>
     public static bool TryResolve(VexelPassConfig config, string? savedStartDate, DateTime nowUtc, out VexelPassConfig pass)
     {
         var seasons = All(config);

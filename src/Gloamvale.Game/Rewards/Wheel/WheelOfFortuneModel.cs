@@ -14,7 +14,8 @@ namespace Gloamvale.Game.Rewards.Wheel;
 /// </summary>
 public sealed class WheelOfFortuneModel(
     FortuneDataHolder saves, PlayRewards rewards, Settlement settlement, IApplesHolder apples, IAdvertisementHandler ads,
-    IConfigHolder configs, TimeHelper time, AnalyticProvider analytics, Runtime runtime) : IInitializable, ITickable, IPublisher<ISpinWheelOfFortuneEvent>
+    IConfigHolder configs, TimeHelper time, AnalyticProvider analytics, Runtime runtime) : IInitializable,
+        ITickable, IPublisher<ISpinWheelOfFortuneEvent>
 {
     public const int CountFortuneSector = 8;
     public const int TimerTimeSeconds = 24 * 3600;
@@ -75,7 +76,8 @@ public sealed class WheelOfFortuneModel(
         // A rest that is over doesn't begin again when the clock is set back.
         RestUntil(saves.Data.restEnd > time.NowMilliseconds ? saves.Data.restEnd : 0);
         Tick();
-        if (saves.Data.bundles is { } drawn && drawn.Length == _sectors.Length && _sectors.Zip(drawn).All(pair => pair.First.Has(pair.Second)))
+        if (saves.Data.bundles is { } drawn && drawn.Length == _sectors.Length
+            && _sectors.Zip(drawn).All(pair => pair.First.Has(pair.Second)))
             LoadBundles(drawn);
         else
             GenerateBundles();

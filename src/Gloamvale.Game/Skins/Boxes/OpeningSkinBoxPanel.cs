@@ -14,7 +14,10 @@ namespace Gloamvale.Game.Skins.Boxes;
 /// <summary>Says whether the new skin is to be put on.</summary>
 public interface IOpeningSkinBoxClick : IEvent<IOpeningSkinBoxClick, bool>;
 
-/// <summary>The show for a skin that is new, which ends with whether it is to be put on. However it ends, the player has the skin or its price afterwards.</summary>
+/// <summary>
+/// The show for a skin that is new, which ends with whether it is to be put on. However it ends, the player has the skin or
+/// its price afterwards.
+/// </summary>
 public sealed class OpeningSkinBoxPanel(
     OpeningSkinboxPanelView view, IWindowHandler windows, SkinsController skins, ViewPool pool, IAudioSystem audio, TimeManager time,
     ISceneController scenes, AnalyticProvider analytics) : Controller<OpeningSkinboxPanelView>(view, windows), IOpeningSkinBoxClick

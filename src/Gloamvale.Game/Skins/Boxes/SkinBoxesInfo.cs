@@ -46,7 +46,8 @@ public sealed class SkinBoxesInfoView : ViewUi<SkinBoxesInfo, ISkinBoxesInfoClos
         {
             var column = columns.AddWell().Sized(420).LaidOut(new Column(12) { Alignment = Anchor.Top });
             column.AddHeading(rarity.ToTerm()).Colored(rarity.ToColor());
-            Lists[rarity] = (column.AddStyled("Chance", null, SkinText.Strong, 44, SkinColors.Cream), column.AddText().With(list => list.FontSize = 28));
+            Lists[rarity] = (column.AddStyled("Chance", null, SkinText.Strong, 44, SkinColors.Cream),
+                column.AddText().With(list => list.FontSize = 28));
         }
 
         OnClick(dialog.Buttons.AddButton("Ok", "POP_BUT_GOT_IT"), this.Event1);

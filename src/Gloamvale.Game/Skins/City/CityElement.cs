@@ -3,7 +3,9 @@ using Gloamvale.Game.Core.Assets;
 
 namespace Gloamvale.Game.Skins.City;
 
-/// <summary>One look of one category in one quarter: paints for what stands there, and ornaments that stand at their place in the town.</summary>
+/// <summary>
+/// One look of one category in one quarter: paints for what stands there, and ornaments that stand at their place in the town.
+/// </summary>
 public sealed class CityElement : Component
 {
     /// <summary>Null for the town's own look.</summary>

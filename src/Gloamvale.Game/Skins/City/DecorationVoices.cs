@@ -31,7 +31,8 @@ internal static class DecorationVoices
                 Around("event:/Looks/Gull", BundleId.Summer, EnvironmentSoundType.FlyingAbovePlayer),
                 Around("event:/Looks/Fireworks", BundleId.Chinese, EnvironmentSoundType.Binaural),
             ],
-            proximitySounds = [.. Voices.Values.Select(voice => Near(voice.Type, voice.Clip)), Near(ProximitySoundType.Witch, "event:/Looks/Cackle")],
+            proximitySounds =
+                [.. Voices.Values.Select(voice => Near(voice.Type, voice.Clip)), Near(ProximitySoundType.Witch, "event:/Looks/Cackle")],
         };
 
         EnvironmentSound Around(string clip, BundleId bundle, EnvironmentSoundType type) => new()

@@ -47,7 +47,8 @@ internal sealed class Shelter
             for (var column = Column(min.X); column <= Column(max.X); column++)
             {
                 var (x, z) = (_bounds.Min.X + (column + 0.5f) * Cell, _bounds.Min.Z + (row + 0.5f) * Cell);
-                var (toB, toC) = (((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / area, ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / area);
+                var (toB, toC) = (((x - a.X) * (c.Z - a.Z) - (c.X - a.X) * (z - a.Z)) / area,
+                    ((b.X - a.X) * (z - a.Z) - (x - a.X) * (b.Z - a.Z)) / area);
                 if (toB < 0 || toC < 0 || toB + toC > 1)
                     continue;
                 ref var height = ref _heights[column + row * _width];

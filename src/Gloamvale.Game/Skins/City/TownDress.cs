@@ -46,7 +46,8 @@ public sealed class TownDress : IDisposable
     {
         _ornaments.Show(_looks);
         _snow.Places.Clear();
-        foreach (var slot in _looks.Where(look => look.Value?.Extras.Flag("snow") == true && _parts.ContainsKey(look.Key)).Select(look => look.Key))
+        foreach (var slot in _looks.Where(look => look.Value?.Extras.Flag("snow") == true && _parts.ContainsKey(look.Key))
+            .Select(look => look.Key))
             _snow.Places.Add(_parts[slot].Aggregate(Bounds.Empty, static (all, part) => all.Including(part.Bounds)));
     }
 

@@ -16,7 +16,8 @@ public sealed class HouseSkinHandler(HouseSkinSavesHolder houses, IStoreProvider
 
     private void AddSources(string id)
     {
-        var products = store.GetProducts(product => product.HasPayoutByName(PayoutId.HouseSkin, id) || product.HasPayout(PayoutId.GoldenVexelPass)).ToList();
+        var products = store.GetProducts(product => product.HasPayoutByName(PayoutId.HouseSkin, id)
+            || product.HasPayout(PayoutId.GoldenVexelPass)).ToList();
         foreach (var product in products.Where(product => product.IsBought))
             houses.Data.TryAddSourceOfReceipt(id, product.id);
         if (products is [] && houses.Data.GetSourceOfReceiptData(id).sourceOfReceipt is null or [])

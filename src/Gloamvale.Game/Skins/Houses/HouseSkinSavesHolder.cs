@@ -14,7 +14,8 @@ public sealed class HouseSkinSavesHolder : DataHolder<HouseSkinSaveData>
     private readonly CitySkinDataHolder _town;
     private readonly Log _log;
 
-    public HouseSkinSavesHolder(ILocalDataProvider files, IHoldersRegistry registry, CitySkinDataHolder town, Log log) : base(files, registry)
+    public HouseSkinSavesHolder(ILocalDataProvider files, IHoldersRegistry registry,
+        CitySkinDataHolder town, Log log) : base(files, registry)
     {
         (_town, _log) = (town, log);
         TakeOverOlderRecord();

@@ -3,7 +3,8 @@ using Gloamvale.Game.Core;
 
 namespace Gloamvale.Game.Skins.Houses;
 
-/// <param name="id">Also names its product, its payouts and its picture, and is the term of its name unless it has a title of its own.</param>
+/// <param name="id">Also names its product, its payouts and its picture, and is the term of its name unless it has a title of its
+/// own.</param>
 /// <param name="sellPrice">The apples that it pays when a bundle brings it a second time.</param>
 public readonly record struct HouseSkinData(
     string? id, HouseSkinMode mode = HouseSkinMode.Default, SkinsAttributes attributes = SkinsAttributes.None,

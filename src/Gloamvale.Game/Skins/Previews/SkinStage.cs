@@ -92,7 +92,8 @@ public sealed class PreviewAnimators : ITemplateSet
     public void AddTo(ContentCatalog content)
     {
         foreach (var skin in Wardrobe.Create().SelectMany(character => character.Skins))
-            content.Add(skin.ShopAnimControllerName, () => Create(content.Require<Model>(skin.ClipsModel), content.Require<Model>(skin.Model)));
+            content.Add(skin.ShopAnimControllerName, () =>
+                Create(content.Require<Model>(skin.ClipsModel), content.Require<Model>(skin.Model)));
     }
 
     /// <summary>A costume that has a joke of its own plays that while it is looked at.</summary>

@@ -64,7 +64,8 @@ public sealed class SelectSkinData(string id, string icon, SkinRarity rarity, Pr
 
     public bool HasAttribute(SelectSkinAttribute attribute) => Attributes.HasFlag(attribute);
 
-    public void SetAttribute(SelectSkinAttribute attribute, bool state) => Attributes = state ? Attributes | attribute : Attributes & ~attribute;
+    public void SetAttribute(SelectSkinAttribute attribute, bool state) =>
+        Attributes = state ? Attributes | attribute : Attributes & ~attribute;
 }
 
 /// <summary>What selectors do with their lists.</summary>
@@ -99,10 +100,11 @@ public static class SelectSkinDataHelper
     public static List<SelectSkinData> FilterSelectSkinData(this IReadOnlyList<SelectSkinData> list, SkinRarityFilter filter) =>
         [.. list.Where(entry => TestRarity(entry, filter))];
 
-    private static bool TestRarity(SelectSkinData entry, SkinRarityFilter filter) => filter == SkinRarityFilter.All || filter == entry.Rarity switch
-    {
-        SkinRarity.EPIC => SkinRarityFilter.Epic,
-        SkinRarity.RARE => SkinRarityFilter.Rare,
-        _ => SkinRarityFilter.Common,
-    };
+    private static bool TestRarity(SelectSkinData entry, SkinRarityFilter filter) => filter == SkinRarityFilter.All
+        || filter == entry.Rarity switch
+        {
+            SkinRarity.EPIC => SkinRarityFilter.Epic,
+            SkinRarity.RARE => SkinRarityFilter.Rare,
+            _ => SkinRarityFilter.Common,
+        };
 }

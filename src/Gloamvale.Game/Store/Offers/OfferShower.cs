@@ -46,7 +46,8 @@ public sealed class OfferShower(OffersDataHolder offers, IWindowHandler windows,
 
             var ownWindow = offers.GetOfferData(id)?.customWindowType ?? WindowType.Undefined;
             _currentShowingOffer = ownWindow == WindowType.Undefined ? WindowType.BaseOfferPopup : ownWindow;
-            windows.OpenWindow(_currentShowingOffer, new OfferWindowOpenData(id, IsTopWindow: place == OfferPlaces.LoadingScreen, setPause));
+            windows.OpenWindow(_currentShowingOffer,
+                new OfferWindowOpenData(id, IsTopWindow: place == OfferPlaces.LoadingScreen, setPause));
             this.Event1(place);
         }
 

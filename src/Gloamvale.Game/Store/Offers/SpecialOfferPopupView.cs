@@ -122,7 +122,8 @@ public sealed class SpecialOfferPopupView : ViewUi<SpecialOfferPopup, SpecialOff
 
         void Write(ChalkLine line) => sum
             .Call(() => Infrastructure.AudioSystem.PlaySound(ChalkSound))
-            .Then(Runtime.Tweens.Number(line.Root, 0, SumArt.Board.Width - 52, WritingSeconds, width => line.Width = width).Eased(Ease.Linear))
+            .Then(Runtime.Tweens.Number(line.Root, 0, SumArt.Board.Width - 52, WritingSeconds, width => line.Width = width)
+                .Eased(Ease.Linear))
             .Pause(0.25f);
     }
 

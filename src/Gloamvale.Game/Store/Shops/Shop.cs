@@ -36,7 +36,8 @@ public interface IShopCounter
 /// <summary>Shows one of the record's shops, and holds the game meanwhile. The items do the buying themselves.</summary>
 public sealed class Shop(
     ShopView view, IWindowHandler windows, IStoreProvider store, ShopsConfigHolder shops, ShopShelves shelves, GemsHolder gems,
-    UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time, GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
+    UiCoinsUpdater coins, InternetCheckerController internet, AnalyticProvider analytics, TimeManager time,
+    GlobalDataHolder global) : Controller<ShopView>(view, windows), IShopBtnClick, IShopPageBtnClick, IShopCounter
 {
     private ShopConfig _shop = new();
     private bool _isTutorialShown;

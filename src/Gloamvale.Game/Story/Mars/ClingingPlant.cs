@@ -52,7 +52,8 @@ public sealed class ClingingPlant(SceneObject drawn, string advice) : Component,
     [Template(Leaves)]
     internal static void BuildLeaves(SceneObject root)
     {
-        var leaves = Sprays.Bits with { Lifetime = (0.9f, 1.6f), Speed = (0.8f, 2.2f), Size = (0.07f, 0.16f), Pull = new Vector3(0, -3, 0) };
+        var leaves =
+            Sprays.Bits with { Lifetime = (0.9f, 1.6f), Speed = (0.8f, 2.2f), Size = (0.07f, 0.16f), Pull = new Vector3(0, -3, 0) };
         root.Add<ViewParticle>();
         root.Add(new ParticleEmitter(leaves.Colored(0x9CD24A), Spots.Puffs()));
         root.Add(new ParticleEmitter(leaves.Colored(0xFF9AB8), Spots.Puffs()));

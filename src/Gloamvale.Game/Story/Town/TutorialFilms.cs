@@ -77,7 +77,8 @@ public sealed class TheDrone : CinematicScript
         film.Shot(2.5f).From(eye).LookingAt(roof.Plus(-3, 0, 0), roof.Plus(0.5f, 1.5f, 0)).Lens(34, 14)
             .Play(man, "lookingAround", loops: true)
             .Sound("event:/Ambience/PipeNoise").At(1).Move(drone, roof.Plus(-0.6f, 1.9f, -0.3f), 1.5f);
-        film.Shot(3.5f).From(eye).LookingAt(roof.Plus(0.5f, 1.5f, 0)).Lens(14, 11).Say("FILM_DRONE_1").Play(man, "hitCamera").Sound("event:/MainRoad/Drone")
+        film.Shot(3.5f).From(eye).LookingAt(roof.Plus(0.5f, 1.5f, 0)).Lens(14, 11)
+            .Say("FILM_DRONE_1").Play(man, "hitCamera").Sound("event:/MainRoad/Drone")
             .Move(drone, roof.Plus(0.2f, 2.3f, -0.2f), 2, arc: 0.4f)
             .At(2).Shake(0.02f).Move(drone, roof.Plus(-4, -3, -2), 1.3f, Ease.Linear, arc: 1.6f)
             .Spin(drone, new Vector3(500, 200, 700), 1.3f)

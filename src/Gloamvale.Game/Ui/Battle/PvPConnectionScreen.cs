@@ -40,7 +40,8 @@ public sealed class PvPConnectionScreen : Component, IUpdate
 
         var term = isReturning ? "PvP/LEFT_BATTLE_AFTER" : _mode.ErrorTerm;
         if (_message.Term != term)
-            (_title.Term, _message.Term) = (term is "PvP/CONNECTION_LOST" or "PvP/LEFT_BATTLE_AFTER" ? "PvP/NETWORK_ERROR" : "PvP/BATTLE", term);
+            (_title.Term, _message.Term) =
+                (term is "PvP/CONNECTION_LOST" or "PvP/LEFT_BATTLE_AFTER" ? "PvP/NETWORK_ERROR" : "PvP/BATTLE", term);
         _seconds.Shown = isReturning;
         if (isReturning && _mode.SecondsToReturn != _secondsShown)
             _seconds.Text = $"{_secondsShown = _mode.SecondsToReturn}";

@@ -73,7 +73,8 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _throw.Shown = _sitJump.Shown = _ridden is null;
         Say(_catapultWord, _ridden is null ? "PvP/CATAPULT" : "PvP/CATAPULT_LEAVE");
         var isGun = _ridden is null && player.Held != PvPItemId.Lightsaber && PvPInventoryRules.IsWeapon(player.Held);
-        var isEmpty = isGun && player.Config.Weapon(player.Weapon).ReloadSeconds > 0 && PvPInventoryRules.CanReload(player.Inventory, player.Weapon);
+        var isEmpty = isGun && player.Config.Weapon(player.Weapon).ReloadSeconds > 0
+            && PvPInventoryRules.CanReload(player.Inventory, player.Weapon);
         Say(_fireWord, _reloadShown > 0 ? "PvP/LOADING"
             : isEmpty ? "HUD_RELOAD"
             : _ridden is null && player.Held == PvPItemId.Lightsaber ? "HUD_SWING"
@@ -115,7 +116,8 @@ public sealed class PvPControlsHud : Component, IUpdate, ILateUpdate
         _aim = canvas.AddIcon(HudIcons.Ring, AimSize, SkinColors.Cream).At(Anchor.Center);
 
         // Announced in the middle, above the pockets: in a fight nobody looks at the buttons.
-        _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber).At(Anchor.Bottom, 0, -PvPHud.LowLine);
+        _emptyNote = canvas.AddStyled("Empty", "PvP/GUN_EMPTY", SkinText.Outlined, 36, SkinColors.Amber)
+            .At(Anchor.Bottom, 0, -PvPHud.LowLine);
         _emptyNote.Wraps = false;
         _throwNote = canvas.AddHudPlate("ThrowNote").At(Anchor.Bottom, 0, -PvPHud.LowLine).Hidden();
         _throwNote.AddKeyCap(ThrowKeys);

@@ -49,7 +49,8 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     private MatchState _lastState;
     private (MatchState, int, int, int, PvPBase)? _boardShown;
     private (PlayerNetState State, int Seconds)? _stateShown;
-    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier, bool IsAlone, bool IsRiding, bool IsKnown, MatchState State, int Stopped)?
+    private (bool HasApple, AppleState Own, AppleState Theirs, ulong Carrier,
+        bool IsAlone, bool IsRiding, bool IsKnown, MatchState State, int Stopped)?
         _taskShown;
     private int _stopped;
 
@@ -188,7 +189,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         var theirApple = AppleNet.OfBase(Runtime.Network, SpawnAssignment.Opposite(player.Base));
 
         // Names who carries an apple, the own one first. The player himself isn't named.
-        var carried = ownApple is { State: AppleState.Carried } ? ownApple : theirApple is { State: AppleState.Carried } ? theirApple : null;
+        var carried = ownApple is { State: AppleState.Carried }
+            ? ownApple
+            : theirApple is { State: AppleState.Carried } ? theirApple : null;
         var isAlone = NetPlayerState.CountOf(Runtime.Network, SpawnAssignment.Opposite(player.Base)) == 0;
         var (own, theirs) = (ownApple?.State ?? AppleState.AtBase, theirApple?.State ?? AppleState.AtBase);
         var carrier = carried?.Carrier ?? NetworkWorld.Nobody;
@@ -209,7 +212,9 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         if (match.State == MatchState.Countdown && !isAlone)
             _task.Text += $"\n{_texts.Introduction(NameOf(player.Owner), player.Base, match.Settings.TeamSize)}";
         if (match.State == MatchState.Overtime && !isAlone)
-            _task.Text = match.ModeRules.HasConsoles ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}" : _texts.LastPoint(match.ModeRules);
+            _task.Text = match.ModeRules.HasConsoles
+                ? $"{_texts.LastPoint(match.ModeRules)}\n{_task.Text}"
+                : _texts.LastPoint(match.ModeRules);
         if (carrier != NetworkWorld.Nobody && carrier != player.Owner)
             _task.Text += $"\n{Runtime.Texts.Format("PvP/CARRIER", NameOf(carrier))}";
 

@@ -163,7 +163,8 @@ public sealed class PvPHudTexts(TextTables texts)
     }
 
     /// <summary>The own team's first.</summary>
-    public static string Score(PvPBase own, int red, int green) => own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
+    public static string Score(PvPBase own, int red, int green) =>
+        own == PvPBase.B ? $"YOU {green} : {red} THEM" : $"YOU {red} : {green} THEM";
 
     private static string ReasonTerm(PvPLocalOutcome outcome, string reason) => reason switch
     {

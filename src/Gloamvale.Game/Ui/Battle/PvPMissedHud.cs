@@ -37,7 +37,8 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         for (var i = _gone.Count - 1; i >= 0; i--)
         {
             var (_, player, end, hasLeft) = _gone[i];
-            if (!isOn || Clock.RealTime >= end || (hasLeft ? NetPlayerState.CountOf(Runtime.Network, player.Team) > 0 : player.IsBack(Runtime.Network)))
+            if (!isOn || Clock.RealTime >= end
+                || (hasLeft ? NetPlayerState.CountOf(Runtime.Network, player.Team) > 0 : player.IsBack(Runtime.Network)))
                 _gone.RemoveAt(i);
         }
 
@@ -45,7 +46,9 @@ public sealed class PvPMissedHud : Component, IUpdate, IPlayerGoneEvent
         if (match is not { IsHostMissed: true })
             _hostHeardAt = Clock.RealTime - Runtime.Network.HostSilence;
 
-        var (term, name, until) = _gone is [.., var last] ? (last.HasLeft ? "PvP/WIN_IN" : "PvP/MISSED", last.Name, last.Until) : (null, "", 0);
+        var (term, name, until) = _gone is [.., var last]
+            ? (last.HasLeft ? "PvP/WIN_IN" : "PvP/MISSED", last.Name, last.Until)
+            : (null, "", 0);
         if (match is { State: not MatchState.Finished, IsHostMissed: true })
             (term, name, until) = Silent(_hostHeardAt + match.Config.ReconnectGraceSeconds);
         Show(term, name, Math.Max(0, (int)Math.Ceiling(until - Clock.RealTime)));

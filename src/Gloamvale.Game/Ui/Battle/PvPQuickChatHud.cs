@@ -119,7 +119,8 @@ public sealed class PvPQuickChatHud : Component, IUpdate, IQuickChatEvent, ITake
         _wheel = column.Add("Wheel").LaidOut(new Column(8)).Hidden();
         foreach (var (phrase, term, icon) in Phrases)
         {
-            var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase, PadKeys[(int)phrase]).With(added => added.MinSize = new Vector2(330, 0));
+            var button = _wheel.AddHudButton($"Say{phrase}", Key.Digit1 + (int)phrase, PadKeys[(int)phrase])
+                .With(added => added.MinSize = new Vector2(330, 0));
             button.AddIcon(icon, 34);
             button.AddStyled("Word", term, SkinText.Strong, 28, SkinColors.Cream).Wraps = false;
             button.Pressed += () => Choose(phrase);

@@ -7,8 +7,8 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Battle;
 
 /// <summary>
-/// The score and the clock. Every point is seen to arrive there in its team's colour, and an apple that was brought home flies in. All of it
-/// stays at the upper edge, above the fight.
+/// The score and the clock. Every point is seen to arrive there in its team's colour, and an apple that was brought home flies in. All of
+/// it stays at the upper edge, above the fight.
 /// </summary>
 public sealed class PvPScoreBoard : Element, IUpdate
 {
@@ -64,7 +64,8 @@ public sealed class PvPScoreBoard : Element, IUpdate
 
         var plate = this.AddHudPlate("Board").At(Anchor.Top, 0, HudLayout.Margin);
         _blue = new Side(this, plate, PvPBase.B, blueRays);
-        _timer = plate.AddRow().Padded(new Insets(TimeGap, 0)).AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
+        _timer = plate.AddRow().Padded(new Insets(TimeGap, 0))
+            .AddStyled("Time", null, SkinText.Outlined, TimeSize, SkinColors.Cream).With(time => time.Wraps = false);
         _red = new Side(this, plate, PvPBase.A, redRays);
     }
 
@@ -119,7 +120,8 @@ public sealed class PvPScoreBoard : Element, IUpdate
             _flying = board.AddIcon(Icons.Apple).Named("Flying").Hidden();
 
             (Label, Image) AddNumber() => (
-                plate.AddStyled("Score", null, SkinText.Outlined, 52, NetPlayerNameTag.LettersOf(team)).With(number => number.Wraps = false),
+                plate.AddStyled("Score", null, SkinText.Outlined, 52, NetPlayerNameTag.LettersOf(team))
+                    .With(number => number.Wraps = false),
                 plate.AddIcon(Shield, 46, NetPlayerNameTag.LettersOf(team)).Named("Guards"));
         }
 

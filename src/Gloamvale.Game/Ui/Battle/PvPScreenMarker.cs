@@ -3,7 +3,9 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Shows where something is, and what. When that is elsewhere it sticks to the edge of the screen, with an arrow that way.</summary>
+/// <summary>
+/// Shows where something is, and what. When that is elsewhere it sticks to the edge of the screen, with an arrow that way.
+/// </summary>
 public sealed class PvPScreenMarker : Element, ILateUpdate
 {
     private const float EdgeMargin = 60;

@@ -37,9 +37,11 @@ public sealed class PvPWaitingRoom : Component, IUpdate
 
         if (match != _match)
             (_match, _goal.Text) = (match, _texts.ModeLines(match!.Settings.Mode, match.Config).Goal);
-        var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A), NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
+        var teams = (NetPlayerState.CountOf(Runtime.Network, PvPBase.A),
+            NetPlayerState.CountOf(Runtime.Network, PvPBase.B), match!.Settings.TeamSize);
         if (_shown != teams)
-            (_shown, _red.Text, _green.Text) = (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
+            (_shown, _red.Text, _green.Text) =
+                (teams, _texts.RedTeam(teams.Item1, teams.TeamSize), _texts.GreenTeam(teams.Item2, teams.TeamSize));
         var team = Runtime.Network.Of<NetPlayerState>(Runtime.Network.LocalId)?.Base;
         (_redMark.Shown, _greenMark.Shown) = (team == PvPBase.A, team == PvPBase.B);
         _start.Interactable = _session.CanStartBattle;
@@ -60,14 +62,16 @@ public sealed class PvPWaitingRoom : Component, IUpdate
         var number = _mode.Ticket?.Lobby?.Number ?? "";
         var code = _mode.IsHost ? _mode.Ticket?.Code : null;
         if (number != "" && code is null)
-            _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber).With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
+            _root.AddStyled("Number", null, SkinText.Outlined, 30, SkinColors.Amber)
+                .With(label => label.Wraps = false).SetTerm("PvP/BATTLE_NUMBER", number);
         _note = _root.AddStyled("Note", null, SkinText.Outlined, 30, SkinColors.Lilac).With(note => note.Wraps = false);
 
         _code = _root.AddHudPlate("Code").Hidden();
         _code.AddHudText().With(words => words.Wraps = false).SetTerm("PvP/YOUR_PASSWORD", number);
         if (code is not null)
         {
-            _code.AddStyled("Digits", null, SkinText.Title, 58, SkinColors.Amber).With(digits => (digits.Text, digits.Wraps) = (code, false));
+            _code.AddStyled("Digits", null, SkinText.Title, 58, SkinColors.Amber)
+                .With(digits => (digits.Text, digits.Wraps) = (code, false));
             _code.Shown = true;
         }
 

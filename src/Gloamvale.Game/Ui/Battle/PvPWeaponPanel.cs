@@ -53,7 +53,8 @@ public sealed class PvPWeaponPanel : Component, IUpdate
     {
         var canvas = Object.Add(new Canvas { Order = HudLayout.Canvas.OrderRange + 1 });
         var column = canvas.Add("Pockets").LaidOut(new Column(10)).At(Anchor.Bottom, 0, -HudLayout.Margin);
-        _batteries = column.AddStyled("Batteries", "PvP/BATTERIES", SkinText.Outlined, 30, SkinColors.Cream).With(line => line.Wraps = false).Hidden();
+        _batteries = column.AddStyled("Batteries", "PvP/BATTERIES", SkinText.Outlined, 30, SkinColors.Cream)
+            .With(line => line.Wraps = false).Hidden();
         _backpack = column.AddRow(8).Named("Backpack").Hidden();
         _belt = column.AddRow(8).Named("Belt");
         for (var index = 0; index < SlotKeys.Length; index++)

@@ -5,7 +5,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Rewards;
 
 /// <summary>Says where to look for a present that fitted no pocket, as soon as the player has seen the present itself.</summary>
-public sealed class ChestNotice(IInventoryProvider inventory, IWindowHandler windows, Scene scene) : IPurchaseEvent, IInitializable, IDisposable
+public sealed class ChestNotice(IInventoryProvider inventory, IWindowHandler windows, Scene scene) : IPurchaseEvent,
+    IInitializable, IDisposable
 {
     private bool _isDue;
 
@@ -33,7 +34,8 @@ public sealed class ChestNotice(IInventoryProvider inventory, IWindowHandler win
             return;
 
         await scene.Runtime.Scheduler.While(
-            () => windows.IsOpen(WindowType.RewardPanel) || windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsOpen(WindowType.PopupText),
+            () => windows.IsOpen(WindowType.RewardPanel)
+            || windows.IsOpen(WindowType.SimpleRewardPanel) || windows.IsOpen(WindowType.PopupText),
             scene.Token);
         _isDue = false;
         windows.OpenWindow(WindowType.PopupText, scene.Runtime.Texts.Get("POP_TEXT_SENT_TO_CHEST"));

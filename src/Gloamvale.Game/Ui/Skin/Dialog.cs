@@ -3,7 +3,9 @@ using Gloamvale.Engine.Interface.Layouts;
 
 namespace Gloamvale.Game.Ui.Skin;
 
-/// <summary>The frame of a popup. It is as high as its body and buttons need, and as wide if the buttons take more than its width.</summary>
+/// <summary>
+/// The frame of a popup. It is as high as its body and buttons need, and as wide if the buttons take more than its width.
+/// </summary>
 public sealed class Dialog : Element, ILateUpdate
 {
     private float _panelWidth;

@@ -29,7 +29,8 @@ public static class HudIcons
     /// <summary>A golden apple on a plinth.</summary>
     public static readonly Artwork Trophy = Painted(
         ("M5 23 6.4 17.6H17.4L19 23Z", SkinColors.Violet),
-        ("M12 6.4C8.4 4.2 4.8 6.7 5.2 11C5.7 15.2 8.8 18.4 12 17C15.4 18.4 18.5 14.9 18.8 10.7C19.1 6.6 15.6 4.4 12 6.4Z", SkinColors.Amber),
+        ("M12 6.4C8.4 4.2 4.8 6.7 5.2 11C5.7 15.2 8.8 18.4 12 17C15.4 18.4 18.5 14.9 18.8 10.7C19.1 6.6 15.6 4.4 12 6.4Z",
+            SkinColors.Amber),
         ("M12.1 5.9C12 3.2 14.2 1.7 17.3 2.1C17 4.6 15 6 12.1 5.9Z", SkinColors.Moss.Lighter(0.2f)));
 
     public static readonly Artwork Ring = Sign("M2 12A10 10 0 1 1 2 12.1Z", width: 2.4f);

@@ -8,7 +8,8 @@ public static class Icons
 {
     private const float Grid = 24;
     private const string StarShape = "M12.3 2.5 15 8.8 21.7 9.6 16.6 14.1 17.9 21 11.8 17.4 5.8 20.6 7.3 13.9 2.4 9.1 9.2 8.6Z";
-    private const string AppleShape = "M12 7.2C7 4 2.2 7.6 2.8 13.4C3.4 19 7.6 23.4 12 21.4C16.6 23.4 20.8 18.6 21.2 13C21.6 7.4 16.8 4.2 12 7.2Z";
+    private const string AppleShape =
+        "M12 7.2C7 4 2.2 7.6 2.8 13.4C3.4 19 7.6 23.4 12 21.4C16.6 23.4 20.8 18.6 21.2 13C21.6 7.4 16.8 4.2 12 7.2Z";
     private const string LeafShape = "M12.2 6.6C12 3 14.8 1 19 1.6C18.6 5 16 6.8 12.2 6.6Z";
     private const string Speaker = "M3 9.5H6.5L11.5 5V19L6.5 14.7H3Z";
 

@@ -11,7 +11,8 @@ public sealed class TypingBoard : Element
     private const float Spacing = 14;
     private const int MostInARow = 10;
 
-    private static readonly Artwork Backspace = Icons.Sign("M8.4 5.2 21 5V19L8.6 19.2 2.6 12.2ZM11.4 9.6 16.8 14.8M16.6 9.3 11.6 15", width: 2.3f);
+    private static readonly Artwork Backspace =
+        Icons.Sign("M8.4 5.2 21 5V19L8.6 19.2 2.6 12.2ZM11.4 9.6 16.8 14.8M16.6 9.3 11.6 15", width: 2.3f);
 
     private TextField _field = null!;
     private Label _text = null!;
@@ -36,7 +37,8 @@ public sealed class TypingBoard : Element
         dialog.CloseButton.Clicked += _field.EndEditing;
 
         var well = dialog.Body.AddWell("Written").Sized(null, 104).LaidOut(new Row(6));
-        _text = well.AddStyled("Text", null, SkinText.Strong, 54, SkinColors.Cream).With(text => (text.Wraps, text.ReadsTags) = (false, false));
+        _text = well.AddStyled("Text", null, SkinText.Strong, 54, SkinColors.Cream)
+            .With(text => (text.Wraps, text.ReadsTags) = (false, false));
         well.AddImage("Caret", SkinArt.Bar, SkinColors.Amber).Sized(8, 58);
 
         var rows = dialog.Body.AddColumn(Spacing);
@@ -54,7 +56,8 @@ public sealed class TypingBoard : Element
 
     private Button AddLetter(Element row, char letter)
     {
-        var key = row.AddButton($"Key{letter}", null, ButtonKind.Secondary).Sized(KeySize, KeySize).Padded(new Insets(0, 0, 0, SkinArt.Lip));
+        var key = row.AddButton($"Key{letter}", null, ButtonKind.Secondary)
+            .Sized(KeySize, KeySize).Padded(new Insets(0, 0, 0, SkinArt.Lip));
         key.MinSize = default;
         key.Caption!.Text = $"{letter}";
         Wire(key, () => _field.Insert($"{letter}"));

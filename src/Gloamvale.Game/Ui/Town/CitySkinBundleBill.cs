@@ -115,7 +115,8 @@ public sealed class CitySkinBundleBillView : ViewUi<CitySkinBundleBillController
     {
         root.AddTint();
         root.AddHudPlate("Purse").At(Anchor.TopRight, -44, 48).AddPurse();
-        var paper = root.AddImage("Bill", TownArt.TillPaper).At(Anchor.Center).Sized(860).LaidOut(new Column(20)).Padded(new Insets(60, 56));
+        var paper = root.AddImage("Bill", TownArt.TillPaper).At(Anchor.Center)
+            .Sized(860).LaidOut(new Column(20)).Padded(new Insets(60, 56));
         _name = paper.AddInkHeading(size: 52).Aligned(Anchor.Center);
         _count = paper.AddInk(size: 30).Aligned(Anchor.Center);
         AddRule();

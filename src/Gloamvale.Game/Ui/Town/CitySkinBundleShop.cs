@@ -51,7 +51,8 @@ public sealed class CitySkinBundleShopView : ViewUi<CitySkinBundleShopController
     {
         var dialog = root.AddDialog("CITY_SKIN_SHELF", width: Columns * CitySkinBundleShopItemView.Size.X + 190);
         var area = dialog.Body.AddScrollArea("Shelves").Sized(null, 2 * CitySkinBundleShopItemView.Size.Y + 36);
-        Content = area.Content = area.Add("Grid").LaidOut(new Grid(CitySkinBundleShopItemView.Size, Columns: Columns) { Alignment = Anchor.TopLeft });
+        Content = area.Content = area.Add("Grid")
+            .LaidOut(new Grid(CitySkinBundleShopItemView.Size, Columns: Columns) { Alignment = Anchor.TopLeft });
         dialog.Buttons.Shown = false;
         OnClick(dialog.CloseButton, this.Event1);
     }

@@ -30,7 +30,8 @@ public sealed class CongratsPopupView : ViewUi<CongratsPopupController, Congrats
     protected override void Build(Element root)
     {
         root.Filling().CatchesPointer = true;
-        _panel = root.AddPanel("Congratulations").At(Anchor.BottomRight, -60, -50).Sized(1100).LaidOut(new Row(36)).Padded(new Insets(56, 36));
+        _panel = root.AddPanel("Congratulations").At(Anchor.BottomRight, -60, -50)
+            .Sized(1100).LaidOut(new Row(36)).Padded(new Insets(56, 36));
         var words = _panel.AddColumn(10).Growing();
         words.AddHeading("CITY_SKIN_CONGRATS_TITLE").Aligned(Anchor.Left);
         words.AddText("CITY_SKIN_CONGRATS_TEXT").Aligned(Anchor.Left).FontSize = 32;

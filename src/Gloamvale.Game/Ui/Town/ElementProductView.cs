@@ -39,7 +39,10 @@ public sealed class ElementProductView : ElementView
         set => _card.IsDefault = _card.IsChosen = value;
     }
 
-    /// <summary>A click on the picture chooses, and buys nothing. Keys, which can't choose between picture and price, light up the price that they press.</summary>
+    /// <summary>
+    /// A click on the picture chooses, and buys nothing. Keys, which can't choose between picture and price, light up the price
+    /// that they press.
+    /// </summary>
     private bool IsPressedByKeys() => Runtime.Input.LastDevice != InputDevice.Mouse && _card.HasFocus;
 
     public void SetSprite(string key) => _photo.Show(key);

@@ -8,8 +8,8 @@ namespace Gloamvale.Game.Ui.Town;
 internal static class LookCards
 {
     /// <summary>
-    /// A picture on the left; what is added to the card stands below its name on the right. The whole card takes the focus, also while its button
-    /// becomes another one.
+    /// A picture on the left; what is added to the card stands below its name on the right. The whole card takes the focus, also while its
+    /// button becomes another one.
     /// </summary>
     public static (Button Card, TownPhoto Photo, Label Name, Element Column) AddLookCard(this Element root, float width, float photoWidth)
     {

@@ -40,7 +40,8 @@ public sealed class SidePanel : Element
         (_panel.Pivot, _panel.Position) = (Anchor.Left, new Vector2(-Beyond, 0));
         _panel.LaidOut(new Column(20)).Padded(new Insets(Beyond + 28, Beyond + 30, 34, Beyond + 24));
 
-        Title = _panel.AddTitle().Aligned(Anchor.Left).Sized(CardWidth, 116).Padded(new Insets(0, 0, 100, 0)).With(title => title.FontSize = 46);
+        Title = _panel.AddTitle().Aligned(Anchor.Left).Sized(CardWidth, 116)
+            .Padded(new Insets(0, 0, 100, 0)).With(title => title.FontSize = 46);
         Body = _panel.Add("Body").Sized(CardWidth).Growing().LaidOut(new Column(18));
     }
 }

@@ -92,7 +92,8 @@ internal static class TownArt
         using var board = Sketch.Polygon(new(0, 0), new(size.X, 0), new(size.X, size.Y * 0.6f), new(0, size.Y * 0.6f));
         using var edge = Sketch.Polygon(new(0, size.Y * 0.45f), new(size.X, size.Y * 0.45f), new(size.X, size.Y), new(0, size.Y));
         using var bracket = Sketch.Polygon(
-            new(size.X * 0.48f, size.Y), new(size.X * 0.52f, size.Y), new(size.X * 0.51f, size.Y * 1.4f), new(size.X * 0.49f, size.Y * 1.4f));
+            new(size.X * 0.48f, size.Y), new(size.X * 0.52f, size.Y),
+            new(size.X * 0.51f, size.Y * 1.4f), new(size.X * 0.49f, size.Y * 1.4f));
         canvas.Fill(bracket, SkinColors.Ink);
         canvas.Fill(board, Color.Hex(0x6E4635), Color.Hex(0xA46F45));
         canvas.Fill(edge, Color.Hex(0xCF9F62), Color.Hex(0x8A5636), Color.Hex(0x4D3430));

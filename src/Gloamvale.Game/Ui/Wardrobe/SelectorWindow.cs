@@ -5,7 +5,8 @@ using Gloamvale.Game.Ui.Framework.Windows;
 namespace Gloamvale.Game.Ui.Wardrobe;
 
 /// <summary>Lists what can be chosen, and buys it. Whatever has been looked at is no longer new.</summary>
-public abstract class SelectorWindow<TView>(TView view, IWindowHandler windows, IInternetStatus internet) : WardrobePage<TView>(view, windows)
+public abstract class SelectorWindow<TView>(TView view, IWindowHandler windows,
+    IInternetStatus internet) : WardrobePage<TView>(view, windows)
     where TView : ScenarioView, IWindowView, ISelectorView
 {
     public override void Open(object? openData)

@@ -40,7 +40,8 @@ public sealed class SkinScrollItem : ElementView
     protected override void Build(Element root)
     {
         root.Sized(null, Height).LaidOut(new Column());
-        var row = root.AddControl<Button>("Name", null).Sized(null, Height).LaidOut(new Row(14) { Alignment = Anchor.Left }).Padded(new Insets(22, 0));
+        var row = root.AddControl<Button>("Name", null).Sized(null, Height)
+            .LaidOut(new Row(14) { Alignment = Anchor.Left }).Padded(new Insets(22, 0));
         (row.Color, row.Focusable) = (Color.Clear, false);
         _name = row.AddHudText().With(name => (name.FontSize, name.Wraps, name.MaxSize) = (34, false, new Vector2(360, Height)));
         _lock = row.AddIcon(Icons.Lock, 30, SkinColors.Lilac);

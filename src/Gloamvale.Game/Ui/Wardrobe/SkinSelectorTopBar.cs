@@ -171,7 +171,8 @@ public sealed class SkinSelectorTopBarView : ViewUi<SkinSelectorTopBar, SkinSele
             var button = rail.AddControl<Button>($"{type}", Tag, growth: 0.03f).Sized(null, 128);
             button.Pivot = Anchor.Top;
             button.LaidOut(new Row(14)).Padded(new Insets(30, 40, 30, 8)).AddIcon(icon, 58);
-            _tabs[tab] = (button, button.AddStyled("Title", $"WARDROBE_{type}", SkinText.Strong, 36, SkinColors.Cream).With(title => title.Wraps = false));
+            _tabs[tab] = (button, button.AddStyled("Title", $"WARDROBE_{type}", SkinText.Strong, 36, SkinColors.Cream)
+                .With(title => title.Wraps = false));
             OnClick(button, () => this.Event1(type));
         }
     }

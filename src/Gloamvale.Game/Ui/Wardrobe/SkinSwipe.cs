@@ -100,7 +100,8 @@ public sealed class SkinSwipeView : ViewUi<SkinSwipe, SkinSwipeView.IBtnClick>
 
     public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-    public void SetSkinChangeAvailable(bool isAvailable) => _next.Interactable = _previous.Interactable = _select.Interactable = isAvailable;
+    public void SetSkinChangeAvailable(bool isAvailable) =>
+        _next.Interactable = _previous.Interactable = _select.Interactable = isAvailable;
 
     public async Task Show(Skins.Skin skin)
     {
@@ -123,7 +124,8 @@ public sealed class SkinSwipeView : ViewUi<SkinSwipe, SkinSwipeView.IBtnClick>
     {
         var column = root.AddColumn(10).At(Anchor.Left, 8, 20).Sized(262);
         _figure = column.AddImage("Figure", new PictureArtwork(_picture)).Sized(250, 560);
-        var swipe = _figure.Object.Add(new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Discrete, MinDiscreteSwipeDistance = 19 });
+        var swipe =
+            _figure.Object.Add(new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Discrete, MinDiscreteSwipeDistance = 19 });
         swipe.OnSwipeDiscrete += way => this.Event1(way.X > 0 ? BtnType.Next : BtnType.Previous);
         _name = column.AddHudText().With(name => name.FontSize = 30);
 

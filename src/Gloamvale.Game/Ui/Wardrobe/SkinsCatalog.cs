@@ -28,7 +28,8 @@ public sealed class SkinsCatalog(
         skins.OnSkinUnlocked += OnSkinUnlocked;
         ConcreteView.ShowOwnBar(!WindowHandler.IsOpen(WindowType.SkinSelectorTopBar));
         var man = openData is NpcType.Policeman ? NpcType.Policeman : NpcType.Neighbor;
-        ConcreteView.Build(_entries, Math.Max(0, _entries.FindIndex(entry => entry.Id == skins.GetSelectedSkin(man).Id))).Forget(Runtime.Log);
+        ConcreteView.Build(_entries, Math.Max(0, _entries.FindIndex(entry => entry.Id == skins.GetSelectedSkin(man).Id)))
+            .Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -169,7 +170,8 @@ public sealed class SkinsCatalogView : ViewUi<SkinsCatalog, SkinsCatalogView.IBt
         const float ListWidth = 460;
         var top = SkinSelectorTopBarView.Height;
         root.AddStageBackdrop().Spanning(Anchor.TopLeft, Anchor.BottomRight, new Insets(0, top, 0, 0));
-        var area = root.AddScrollArea("Names", spacing: 0).Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 110, 0, 110)).Sized(ListWidth);
+        var area = root.AddScrollArea("Names", spacing: 0)
+            .Spanning(Anchor.TopLeft, Anchor.BottomLeft, new Insets(0, top + 110, 0, 110)).Sized(ListWidth);
         (area.Pivot, area.Position) = (Anchor.Left, new Vector2(44, 0));
         List = root.Object.Add(new SkinScroll(area));
         List.Changed += way =>

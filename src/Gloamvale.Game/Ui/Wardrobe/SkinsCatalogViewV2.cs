@@ -127,7 +127,9 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         _rarity.Color = entry?.Rarity.ToColor() ?? SkinColors.Lilac;
         (_name.Term, _description.Term) = (entry?.Id, entry is null ? null : _skins.GetSkin(entry.Id)?.Description);
 
-        (Actions.Change.Interactable, Actions.Change.Caption!.Term) = _isChangeBlocked ? (false, "HOUSE_OF_CARDBOARD") : (true, "SKINBOX_EQUIP");
+        (Actions.Change.Interactable, Actions.Change.Caption!.Term) = _isChangeBlocked
+            ? (false, "HOUSE_OF_CARDBOARD")
+            : (true, "SKINBOX_EQUIP");
     }
 
     /// <summary>What a record says of a costume that is still for sale.</summary>
@@ -137,13 +139,15 @@ public sealed class SkinsCatalogViewV2 : SelectorView<SkinsCatalogV2, SkinsCatal
         card.Label = null;
         var isDecorated = card.Entry.IsLocked && _looks.IsInit && _looks.HasShopItem(card.Entry.Id);
         var contents = isDecorated ? _looks.GetShopItem(card.Entry.Id)!.contents : null;
-        if (contents?.FirstOrDefault(content => content.type == ProductContentType.SpecialLabel) is { type: ProductContentType.SpecialLabel } label)
+        if (contents?.FirstOrDefault(content => content.type == ProductContentType.SpecialLabel)
+            is { type: ProductContentType.SpecialLabel } label)
             Create(label.data).Forget(Log);
 
         async Task Create(ProductContent data)
         {
             var view = await _viewPool.Place<SpecialLabel>(data.view ?? Const.SPECIAL_LABEL_BIG, card.LabelRoot, card.Token);
-            (view.Root.Position, view.Object.LocalScale) = (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
+            (view.Root.Position, view.Object.LocalScale) =
+                (new Vector2(data.offsetX, -data.offsetY), new Vector3(data.scale > 0 ? data.scale : 1));
             view.SetText(data.data ?? "");
 
             // The card may have been shown twice meanwhile.

@@ -105,7 +105,8 @@ public sealed class StunEffects : ITemplateSet
     {
         List<Vertex> vertices = [];
         var rim = Enumerable.Range(0, 10).Select(corner => Vector3.Transform(
-            Vector3.UnitY * radius * (corner % 2 == 0 ? 1 : 0.45f), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, corner * MathF.Tau / 10))).ToList();
+            Vector3.UnitY * radius * (corner % 2 == 0 ? 1 : 0.45f), Quaternion.CreateFromAxisAngle(Vector3.UnitZ, corner * MathF.Tau / 10)))
+                .ToList();
         for (var corner = 0; corner < rim.Count; corner++)
         {
             var (here, next) = (rim[corner], rim[(corner + 1) % rim.Count]);

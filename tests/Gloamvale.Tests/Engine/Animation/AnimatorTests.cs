@@ -295,7 +295,8 @@ public sealed class AnimatorTests
         {
             var mesh = Shapes.Box(Vector3.One);
             var weights = Array.ConvertAll(mesh.Vertices, _ => new BoneWeights(0, 0, 0, 0, Vector4.UnitX));
-            animator.Object.Add(new SkinnedRenderer(mesh, new MeshSkin(mesh, [0], [Matrix4x4.Identity], weights), [animator.Object], new Material()));
+            animator.Object.Add(new SkinnedRenderer(mesh,
+                new MeshSkin(mesh, [0], [Matrix4x4.Identity], weights), [animator.Object], new Material()));
         }
 
         animator.Restart();

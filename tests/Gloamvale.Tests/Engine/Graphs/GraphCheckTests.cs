@@ -59,7 +59,8 @@ public sealed class GraphCheckTests
         Assert.StartsWith("Poor: OfPoor: node 2 (CanAfford) in \"Tree\" needs Purse", Assert.Single(check.Mistakes));
 
         AddScene(test, "Rich", _ => { });
-        Assert.Contains(new GraphCheck(test.Runtime).Mistakes, line => line.Contains(": Shared: node 2 (CanAfford) in \"Tree\" needs Purse"));
+        Assert.Contains(new GraphCheck(test.Runtime).Mistakes, line =>
+            line.Contains(": Shared: node 2 (CanAfford) in \"Tree\" needs Purse"));
 
         static void AddPayingTree(SceneObject root) => root.Add(new GraphOwner(
             new BehaviourTree("Tree", _ => new WhileTask(Light.Function<int, bool>(new CanAfford().Invoke, 1), new WaitTask(1)))));

@@ -137,7 +137,9 @@ public sealed class KeyboardTests
         Assert.Same(play, test.Runtime.Interface.Focused);
     }
 
-    /// <summary>As in the main menu: beside "Battle" there is nothing, but the journal is a little above, and the signs are far below.</summary>
+    /// <summary>
+    /// As in the main menu: beside "Battle" there is nothing, but the journal is a little above, and the signs are far below.
+    /// </summary>
     [Fact]
     public void PastTheEndOfARowTheFocusGoesToTheNearestButtonInThatDirection()
     {
@@ -170,7 +172,8 @@ public sealed class KeyboardTests
         var (apples, settings) = (top.Add<Button>("Apples").Sized(200, 100), top.Add<Button>("Settings").Sized(200, 100));
 
         Assert.Same(apples, Move(test, play, Key.PadUp));
-        Assert.Equal("Play Apples Settings Apples Journal Apples", Walk(test, Key.PadDown, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadDown, Key.PadUp));
+        Assert.Equal("Play Apples Settings Apples Journal Apples",
+            Walk(test, Key.PadDown, Key.PadUp, Key.PadRight, Key.PadLeft, Key.PadDown, Key.PadUp));
 
         Move(test, play, Key.PadUp);
         Assert.Same(journal, Move(test, settings, Key.PadDown));
@@ -336,7 +339,10 @@ public sealed class KeyboardTests
         Assert.False(left.Value);
     }
 
-    /// <summary>As in a dialog with one answer, beside which there is only the cross in the corner, and in the cloud's, where the copy is deleted below.</summary>
+    /// <summary>
+    /// As in a dialog with one answer, beside which there is only the cross in the corner, and in the cloud's, where the copy
+    /// is deleted below.
+    /// </summary>
     [Fact]
     public void RightFromTheOnlyButtonInItsRowLeadsNeitherUpToTheWayOutNorDown()
     {
@@ -349,7 +355,9 @@ public sealed class KeyboardTests
         Assert.Same(ok, Move(test, ok, Key.PadRight));
     }
 
-    /// <summary>As in the settings, where the buttons of the cloud stand on the right, between a wide list and the way to the menu on the left.</summary>
+    /// <summary>
+    /// As in the settings, where the buttons of the cloud stand on the right, between a wide list and the way to the menu on the left.
+    /// </summary>
     [Fact]
     public void UpAndDownLeadToTheNextRowWhereverItsButtonsStand()
     {
@@ -444,7 +452,9 @@ public sealed class KeyboardTests
         Assert.Same(opener, test.Runtime.Interface.Focused);
     }
 
-    /// <summary>As in the shop, where a purchase changes the shelf below its window, and in the menu, where one visit follows another.</summary>
+    /// <summary>
+    /// As in the shop, where a purchase changes the shelf below its window, and in the menu, where one visit follows another.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -9,7 +9,8 @@ public sealed class LayoutTests
 {
     private static readonly object[] OtherValues =
     [
-        7.5f, 5, new Vector2(90, 40), new Insets(6, 6, 6, 6), Color.Hex(0xFF8000), "Other words", new Row(3), FillDirection.Up, CanvasFit.Match,
+        7.5f, 5, new Vector2(90, 40), new Insets(6, 6, 6, 6), Color.Hex(0xFF8000),
+        "Other words", new Row(3), FillDirection.Up, CanvasFit.Match,
         new DrawnArtwork(new Vector2(50, 30), static (_, _) => { }), new TextStyle { Weight = FontWeight.Bold }, true, false,
     ];
 
@@ -92,13 +93,16 @@ public sealed class LayoutTests
         using var test = new TestRuntime();
         var canvas = test.AddCanvas();
         canvas.AddLabel("Neighbour", "Words");
-        var element = type == typeof(Canvas) ? canvas : canvas.AddColumn().Object.AddChild("Element").Add((Element)Activator.CreateInstance(type)!);
+        var element = type == typeof(Canvas)
+            ? canvas
+            : canvas.AddColumn().Object.AddChild("Element").Add((Element)Activator.CreateInstance(type)!);
         element.AddImage("Child", color: Color.White).Sized(30, 20);
         (element as Slider)?.Bar = element.AddImage("Bar").Filling();
         (element as Label)?.Text = "Some words";
         List<string> missed = [];
 
-        foreach (var property in type.GetProperties().Where(property => property.SetMethod is { IsPublic: true } && property.Name != nameof(Label.Term)))
+        foreach (var property in type.GetProperties()
+            .Where(property => property.SetMethod is { IsPublic: true } && property.Name != nameof(Label.Term)))
         {
             var kind = Nullable.GetUnderlyingType(property.PropertyType) ?? property.PropertyType;
             foreach (var value in OtherValues.Where(value => kind.IsInstanceOfType(value)))

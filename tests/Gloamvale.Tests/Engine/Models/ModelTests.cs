@@ -114,7 +114,8 @@ public sealed class ModelTests
         Assert.NotEmpty(house.Intersect(town));
 
         HashSet<Picture> PicturesOf(string key) =>
-            [.. test.Runtime.Content.Require<Model>(key).Nodes.SelectMany(node => node.Materials).Select(material => material.Picture).OfType<Picture>()];
+            [.. test.Runtime.Content.Require<Model>(key).Nodes.SelectMany(node => node.Materials)
+                .Select(material => material.Picture).OfType<Picture>()];
     }
 
     [Fact]

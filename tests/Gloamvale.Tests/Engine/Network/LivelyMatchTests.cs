@@ -71,7 +71,8 @@ public sealed class LivelyMatchTests
         List<string> Match(int player) =>
         [
             .. net[player].Network.All<Diary>().ToList().ConvertAll(diary =>
-                $"{diary.Owner} {diary.Score} {diary.Title} {diary.IsCrouched} {string.Join(',', Enumerable.Range(0, diary.Broken.Count).Select(i => diary.Broken[i]))}"),
+                $"{diary.Owner} {diary.Score} {diary.Title} {diary.IsCrouched} "
+                    + $"{string.Join(',', Enumerable.Range(0, diary.Broken.Count).Select(i => diary.Broken[i]))}"),
         ];
     }
 }

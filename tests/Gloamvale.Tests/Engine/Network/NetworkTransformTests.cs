@@ -115,7 +115,8 @@ public sealed class NetworkTransformTests
         for (ulong player = 0; player < 4; player++)
             net[0].Network.SpawnFor(player, Diary.Make(net[0], "Mover"));
         net.Run(1);
-        var movers = Enumerable.Range(0, 4).Select(player => net[player].Network.Of<ClientNetworkTransform>((ulong)player)!.Object).ToList();
+        var movers = Enumerable.Range(0, 4)
+            .Select(player => net[player].Network.Of<ClientNetworkTransform>((ulong)player)!.Object).ToList();
         var before = 0L;
         for (var frame = -200; frame < 300; frame++)
         {

@@ -44,7 +44,8 @@ public sealed class NetworkWorldTests
 
         net.Run(1);
         string[] heard = ["score 1 3", "broken 7", "heard 10", "score 3 4"];
-        Assert.Equal(["spawned 1 Apples 0", "score 1 2", "score 2 3", "broken 7", "heard 10", "score 3 4", "despawned"], Diary.Of(net.Test(0)));
+        Assert.Equal(["spawned 1 Apples 0", "score 1 2", "score 2 3", "broken 7", "heard 10", "score 3 4", "despawned"],
+            Diary.Of(net.Test(0)));
         Assert.Empty(net[0].Network.All<Diary>());
         Assert.Equal(["spawned 1 Apples 0", .. heard, "despawned"], Diary.Of(net.Test(1)));
         Assert.Equal(["spawned 1 Apples 0", .. heard, "heard 11", "despawned"], Diary.Of(net.Test(2)));

@@ -16,7 +16,8 @@ namespace Gloamvale.Tests.Game.Ai;
 /// </summary>
 internal sealed class Arena : IDisposable
 {
-    public Arena(DifficultyMode mode = DifficultyMode.Normal, Action<Scene>? build = null, Action<Runtime>? prepare = null, params OrientedBox[] walls)
+    public Arena(DifficultyMode mode = DifficultyMode.Normal, Action<Scene>? build = null,
+        Action<Runtime>? prepare = null, params OrientedBox[] walls)
     {
         Game = new TestGame(prepare: prepare);
         Game.Get<DifficultyDataHolder>().SetDifficultyLevel(mode);

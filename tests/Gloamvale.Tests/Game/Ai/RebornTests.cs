@@ -43,7 +43,8 @@ public sealed class RebornTests : IDisposable
     {
         GetCaught(apples: Price);
         Test.Step();
-        var apples = Test.Runtime.Interface.Canvases.First(canvas => canvas.Object.Name == "PopupReborn").Object.Find("RebornForApples")!.Get<Element>()!;
+        var apples = Test.Runtime.Interface.Canvases.First(canvas =>
+            canvas.Object.Name == "PopupReborn").Object.Find("RebornForApples")!.Get<Element>()!;
         for (var press = 0; press < 8; press++)
         {
             Test.Runtime.Input.FeedPointer(apples.ScreenRect.Center);

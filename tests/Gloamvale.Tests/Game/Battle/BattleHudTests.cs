@@ -104,7 +104,8 @@ public sealed class BattleHudTests
         (bool IsUnderWay, string Score) Board()
         {
             var board = battle.Net[0].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
-            var score = Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true });
+            var score = Assert.Single(board.Object.GetAllInChildren<Label>(), label =>
+                label.Object is { Name: "Score", IsActiveInHierarchy: true });
             return (board.Object.Find("Flying")!.IsActive, score.Text);
         }
     }
@@ -125,7 +126,8 @@ public sealed class BattleHudTests
         battle.Net.Run(0.2f);
 
         Assert.Contains("0/5000", battle.Net.Test(1).Texts());
-        Assert.InRange(battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single().Object.GetAllInChildren<Image>(includeInactive: true).Count, 1, 50);
+        Assert.InRange(battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>()
+            .Single().Object.GetAllInChildren<Image>(includeInactive: true).Count, 1, 50);
     }
 
     [Fact]
@@ -147,7 +149,8 @@ public sealed class BattleHudTests
         float ScaleOfScore()
         {
             var board = battle.Net[1].Scenes.Active.Root.GetAllInChildren<PvPScoreBoard>().Single();
-            return Assert.Single(board.Object.GetAllInChildren<Label>(), label => label.Object is { Name: "Score", IsActiveInHierarchy: true }).Object.LocalScale.X;
+            return Assert.Single(board.Object.GetAllInChildren<Label>(), label =>
+                label.Object is { Name: "Score", IsActiveInHierarchy: true }).Object.LocalScale.X;
         }
     }
 
@@ -211,10 +214,12 @@ public sealed class BattleHudTests
         using var battle = new TestBattle();
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         Press(battle, Key.Tab);
-        Assert.NotNull(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>().Find(element => element is { Object.Name: "Backpack", Shown: true }));
+        Assert.NotNull(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>()
+            .Find(element => element is { Object.Name: "Backpack", Shown: true }));
 
         Press(battle, back);
-        Assert.Null(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>().Find(element => element is { Object.Name: "Backpack", Shown: true }));
+        Assert.Null(battle.Net[1].Scenes.Active.Root.GetAllInChildren<Element>()
+            .Find(element => element is { Object.Name: "Backpack", Shown: true }));
         Assert.DoesNotContain(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
         Press(battle, back);
         Assert.Contains(battle.Net.Test(1).Text("PvP/PAUSE"), battle.Net.Test(1).Texts());
@@ -407,7 +412,8 @@ public sealed class BattleHudTests
             return (Find("Fire").Opacity == 1, Find("Throw").Opacity == 1);
         }
 
-        Button Find(string name) => battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
+        Button Find(string name) =>
+            battle.Net[1].Scenes.Active.Root.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
     }
 
     [Fact]
@@ -485,7 +491,8 @@ public sealed class BattleHudTests
 
         IEnumerable<ItemType> Pockets()
         {
-            var shown = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>().Select(image => (image.Artwork as PictureArtwork)?.Picture);
+            var shown = battle.Net[1].Scenes.Active.Root.GetAllInChildren<Image>()
+                .Select(image => (image.Artwork as PictureArtwork)?.Picture);
             return new[] { ItemType.LightSaberRed, ItemType.LightSaberBlue }
                 .Where(kind => shown.Contains(battle.Net[1].Content.Require<Picture>(SpritesHolder.KeyOf(kind))));
         }

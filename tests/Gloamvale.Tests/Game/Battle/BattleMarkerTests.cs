@@ -97,6 +97,7 @@ public sealed class BattleMarkerTests
         battle.Net.Run(0.5f);
     }
 
-    private static IEnumerable<Image> Discs(TestBattle battle, int player = 0) => battle.Net[player].Scenes.Active.Root.GetAllInChildren<PvPScreenMarker>()
+    private static IEnumerable<Image> Discs(TestBattle battle, int player = 0) =>
+        battle.Net[player].Scenes.Active.Root.GetAllInChildren<PvPScreenMarker>()
         .Select(marker => marker.Object.Children[0].Require<Image>()).Where(disc => disc.Shown);
 }

@@ -47,7 +47,8 @@ public sealed class BattleVisitTests
         Assert.Equal((true, "GreenWin Forfeit 0 0"), (visit.Lobby.IsClosed, visit.Lobby.Result));
         Assert.Equal(
             "mode_open queue_start queue_end match_start match_end reward",
-            string.Join(' ', visit.Net.Test(1).Logged(LogKind.Info).Where(line => line.StartsWith("[Analytics] pvp_")).Select(line => line.Split(':')[0][16..])));
+            string.Join(' ', visit.Net.Test(1).Logged(LogKind.Info)
+                .Where(line => line.StartsWith("[Analytics] pvp_")).Select(line => line.Split(':')[0][16..])));
 
         // As if the winner's game had been killed in the frame after the result.
         using var restarted = new TestGame(Path.Combine(folder.Path, "killed"), startServices: false);
@@ -70,7 +71,8 @@ public sealed class BattleVisitTests
     [MayLog("transport failure")]
     public void AClientIsToldWhatHasHappenedWhenHostOrLineFails(MatchState state, Blow blow, string expected)
     {
-        using var visit = new BattleVisit(battle: new(state == MatchState.WaitingForPlayers ? 2 : 1, PvPModeId.CaptureConsole, PvPMapId.City));
+        using var visit =
+            new BattleVisit(battle: new(state == MatchState.WaitingForPlayers ? 2 : 1, PvPModeId.CaptureConsole, PvPMapId.City));
         visit.EnterAll();
         if (state == MatchState.Finished)
         {
@@ -129,7 +131,8 @@ public sealed class BattleVisitTests
     {
         using var visit = new BattleVisit(
             battle: new(1, PvPModeId.Siege, PvPMapId.City),
-            prepare: runtime => runtime.ChangeRecord("PvPConfig", record => (record["pvp_siege_seconds"], record["pvp_siege_captures_by_team_size"]) = (3, new JsonArray(4))));
+            prepare: runtime => runtime.ChangeRecord("PvPConfig", record =>
+                (record["pvp_siege_seconds"], record["pvp_siege_captures_by_team_size"]) = (3, new JsonArray(4))));
         visit.EnterAll();
         visit.Net.Until(() => visit.Match(0)!.State == MatchState.Playing);
         visit.Match(0)!.CaptureOnHost(PvPBase.B);

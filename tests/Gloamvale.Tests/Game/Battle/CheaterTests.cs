@@ -66,11 +66,14 @@ public sealed class CheaterTests
         var apple = AppleNet.OfBase(battle.Network(0), PvPBase.A)!;
         cheat.Require<Body>().IsKinematic = true;
 
-        Vector3[] way = [cheat.Position, cheat.Position with { Y = height }, apple.Object.Position with { Y = height }, apple.Object.Position];
+        Vector3[] way =
+            [cheat.Position, cheat.Position with { Y = height }, apple.Object.Position with { Y = height }, apple.Object.Position];
         var place = way[0];
         for (var (frame, next) = (0, 1); next < way.Length; frame++)
         {
-            place = Vector3.Distance(place, way[next]) < 0.15f ? way[next++] : place + (way[next] - place).Normalized() * 6.9f * TestRuntime.FrameTime;
+            place = Vector3.Distance(place, way[next]) < 0.15f
+                ? way[next++]
+                : place + (way[next] - place).Normalized() * 6.9f * TestRuntime.FrameTime;
             cheat.Position = place;
             if (isOftenSilent && frame % 50 == 0)
                 battle.Net.Relay.Cut.Add(1);

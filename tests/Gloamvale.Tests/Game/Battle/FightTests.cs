@@ -64,7 +64,8 @@ public sealed class FightTests
         battle.Net.Run(0.2f);
         Assert.False(IsFrozen());
 
-        bool IsFrozen() => figure.GetInChildren<ModelInstance>()!.Renderers.SelectMany(part => part.Materials).Any(paint => paint.Shading == Shading.Frozen);
+        bool IsFrozen() => figure.GetInChildren<ModelInstance>()!.Renderers.SelectMany(part => part.Materials)
+            .Any(paint => paint.Shading == Shading.Frozen);
     }
 
     [Fact]

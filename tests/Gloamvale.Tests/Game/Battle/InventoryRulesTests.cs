@@ -27,7 +27,8 @@ public sealed class InventoryRulesTests
         inventory = inventory with { Apples = 34, Batteries = 1 };
         Assert.Equal(10, UsedCells(inventory));
         Assert.True(TryAdd(ref inventory, PvPItemId.Apple));
-        Assert.False(TryAdd(ref inventory, PvPItemId.Apple) || CanAdd(inventory, PvPItemId.StickyDart) || CanAdd(inventory, PvPItemId.AppleGun));
+        Assert.False(TryAdd(ref inventory, PvPItemId.Apple)
+            || CanAdd(inventory, PvPItemId.StickyDart) || CanAdd(inventory, PvPItemId.AppleGun));
         Assert.True(CanAdd(inventory, PvPItemId.Battery));
         Assert.True(TryTake(ref inventory, PvPItemId.Battery));
         Assert.False(TryTake(ref inventory, PvPItemId.Battery));
@@ -57,5 +58,6 @@ public sealed class InventoryRulesTests
 
     [Fact]
     public void ABurstFansOutEvenly() =>
-        Assert.Equal([-3, 0, 3, 0], [.. Enumerable.Range(0, 3).Select(index => BurstRules.SpreadOf(index, 3, 3)), BurstRules.SpreadOf(0, 1, 3)]);
+        Assert.Equal([-3, 0, 3, 0],
+            [.. Enumerable.Range(0, 3).Select(index => BurstRules.SpreadOf(index, 3, 3)), BurstRules.SpreadOf(0, 1, 3)]);
 }

@@ -13,7 +13,8 @@ public sealed class MatchRulesTests
     [InlineData("AB||", 60, null, MatchResult.Draw, MatchEndReason.OvertimeDraw)]
     [InlineData("ABAA", 60, null, MatchResult.RedWin, MatchEndReason.Captures)]
     [InlineData("BB|", 0, PvPBase.A, MatchResult.RedWin, MatchEndReason.TimeUp)]
-    public void AMatchEndsAsItsScoreAndClockSay(string course, double overtime, PvPBase? timeUpWinner, MatchResult result, MatchEndReason reason)
+    public void AMatchEndsAsItsScoreAndClockSay(string course, double overtime,
+        PvPBase? timeUpWinner, MatchResult result, MatchEndReason reason)
     {
         var rules = new MatchRules(capturesToWin: 3, matchSeconds: 300, overtime, timeUpWinner);
         rules.StartCountdown(100);
@@ -52,7 +53,8 @@ public sealed class MatchRulesTests
     {
         var roster = new TeamRoster(2);
 
-        Assert.Equal(["A0", "B0", "A1", "B1", "full"], new[] { "ann", "bob", "cid", "dan", "eve" }.Select((name, i) => Seat((ulong)i + 1, name)));
+        Assert.Equal(["A0", "B0", "A1", "B1", "full"],
+            new[] { "ann", "bob", "cid", "dan", "eve" }.Select((name, i) => Seat((ulong)i + 1, name)));
         Assert.False(roster.MayReturn("cid"));
 
         roster.Remove(3);

@@ -12,13 +12,15 @@ public sealed class MatchStatsTests
         var stats = new PvPMatchStats();
         foreach (var state in new[] { Normal, Frozen, Stunned, Invulnerable, Normal, Out, Out })
             stats.ObserveLocal(state);
-        foreach (var (state, isByLocal) in new[] { (Frozen, true), (Frozen, true), (Normal, true), (Shocked, false), (Normal, true), (Out, true) })
+        foreach (var (state, isByLocal)
+            in new[] { (Frozen, true), (Frozen, true), (Normal, true), (Shocked, false), (Normal, true), (Out, true) })
             stats.ObserveEnemy(7, state, isByLocal);
         Assert.Equal((2, 2), (stats.FreezesTaken, stats.FreezesDealt));
 
         // The player brings one apple home. A mate brings the next, which the player takes anew at once.
         // His second one counts a moment after he has let go of it.
-        foreach (var (now, hasApple, score) in new[] { (0d, true, 0), (1, true, 1), (2, false, 1), (3, true, 1), (3.1, true, 2), (4, true, 2), (4.2, false, 3) })
+        foreach (var (now, hasApple, score)
+            in new[] { (0d, true, 0), (1, true, 1), (2, false, 1), (3, true, 1), (3.1, true, 2), (4, true, 2), (4.2, false, 3) })
             stats.ObserveApple(hasApple, score, now);
         Assert.Equal(2, stats.ApplesBrought);
     }

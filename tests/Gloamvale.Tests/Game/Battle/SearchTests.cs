@@ -33,7 +33,8 @@ public sealed class SearchTests
         for (var match = 0; match < Matches; match++)
         {
             var chance = new Random(match);
-            var (red, blue) = (new Searcher(players[0], players[1], map, places, chance), new Searcher(players[1], players[0], map, places, chance));
+            var (red, blue) =
+                (new Searcher(players[0], players[1], map, places, chance), new Searcher(players[1], players[0], map, places, chance));
             var seconds = 0f;
             for (; seconds < LongestSearch && !red.Sees(blue) && !blue.Sees(red); seconds += Glance)
             {

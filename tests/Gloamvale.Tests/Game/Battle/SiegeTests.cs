@@ -136,7 +136,8 @@ public sealed class SiegeTests
         beside.Position = catapult.Seat + new Vector3(0, 0, 1);
         battle.Player(player, seenBy: 0).Object.Require<NetPlayerController>().TeleportOnHost(beside);
         battle.Net.Run(0.5f);
-        CatapultNet.NearestFree(battle.Network(player), battle.Player(player, player).Object.Position, catapult.Team)!.RequestMountOrLeave();
+        CatapultNet.NearestFree(battle.Network(player),
+            battle.Player(player, player).Object.Position, catapult.Team)!.RequestMountOrLeave();
         battle.Net.Run(0.5f);
         Assert.Equal((ulong)player, catapult.Rider);
     }

@@ -24,7 +24,8 @@ public sealed class SilentHostTests
             visit.Net.Hang(0, seconds);
             visit.Net.Run(1);
             Assert.All(players, player => Assert.Equal(
-                (PvPModePhase.InMatch, state, players.Length), (visit.Mode(player).Phase, visit.Match(player)!.State, PlayersSeenBy(visit, player))));
+                (PvPModePhase.InMatch, state, players.Length),
+                (visit.Mode(player).Phase, visit.Match(player)!.State, PlayersSeenBy(visit, player))));
         }
 
         // One grace period is added to the match; the rest of the silence is lost.
@@ -54,7 +55,8 @@ public sealed class SilentHostTests
         visit.Mend(0);
         visit.Net.Run(3);
         Assert.All(Players(visit), player => Assert.Equal(
-            (PvPModePhase.InMatch, MatchState.Playing, 0), (visit.Mode(player).Phase, visit.Match(player)!.State, visit.Match(player)!.ScoreRed)));
+            (PvPModePhase.InMatch, MatchState.Playing, 0),
+            (visit.Mode(player).Phase, visit.Match(player)!.State, visit.Match(player)!.ScoreRed)));
         Assert.InRange(visit.Match(0)!.SecondsLeft, left - 5, left);
     }
 
@@ -98,7 +100,8 @@ public sealed class SilentHostTests
         visit.Mend(0);
         visit.Net.Run(9);
         Assert.All(Players(visit), player => Assert.Equal(
-            (PvPModePhase.InMatch, MatchState.Playing, 4), (visit.Mode(player).Phase, visit.Match(player)?.State, PlayersSeenBy(visit, player))));
+            (PvPModePhase.InMatch, MatchState.Playing, 4),
+            (visit.Mode(player).Phase, visit.Match(player)?.State, PlayersSeenBy(visit, player))));
     }
 
     [Fact]

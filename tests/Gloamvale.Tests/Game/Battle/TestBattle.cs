@@ -10,7 +10,8 @@ namespace Gloamvale.Tests.Game.Battle;
 /// <summary>Whole games in one arena, on a line within this process. The first one hosts.</summary>
 public sealed class TestBattle : IDisposable
 {
-    private static readonly ArenaScene[] Arenas = [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
+    private static readonly ArenaScene[] Arenas =
+        [new Level1PvPScene(), new Level2PvPScene(), new Level3PvPScene(), new MarsCityPvPScene()];
 
     private readonly List<Scene> _scenes = [];
 

@@ -51,7 +51,8 @@ public sealed class CloudRoadTests
         var snapshot = new SaveSnapshot
         {
             schemaVersion = 1,
-            files = [.. files.Split('\n').Select(line => line.Split(' ', 2)).Select(file => new SaveSnapshotFile { path = $"{file[0]}.data", json = file[1] })],
+            files = [.. files.Split('\n').Select(line => line.Split(' ', 2))
+                .Select(file => new SaveSnapshotFile { path = $"{file[0]}.data", json = file[1] })],
         };
 
         Assert.Equal(hash, ProgressFingerprint.Of(snapshot));

@@ -224,7 +224,8 @@ public sealed class LoadingTests
         Assert.Equal([Const.SKIN_NEIGHBOUR_DEFAULT, Const.SKIN_POLICEMAN_3_PIXELMAN], Shown());
         Assert.Contains(road.Test.Text("HOUSE_SKIN_DEFAULT"), road.Test.Texts());
 
-        IEnumerable<string?> Shown() => road.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Select(preview => preview.CurrentSkin?.Id).Order();
+        IEnumerable<string?> Shown() =>
+            road.Runtime.Scenes.Active.GetAll<Npc3DPreview>().Select(preview => preview.CurrentSkin?.Id).Order();
     }
 
     [Fact]

@@ -85,11 +85,13 @@ public sealed class MenuTests
         var spanish = texts.TermsOf(texts.Language);
         var old = Shapes(texts.TermsOf(Language.English).Where(term => spanish.GetValueOrDefault(term.Key) != term.Value));
         var current = Shapes(spanish);
-        Assert.DoesNotContain(road.Test.Texts(), text => old.Exists(shape => shape.IsMatch(text)) && !current.Exists(shape => shape.IsMatch(text)));
+        Assert.DoesNotContain(road.Test.Texts(), text => old.Exists(shape => shape.IsMatch(text))
+            && !current.Exists(shape => shape.IsMatch(text)));
 
         // A term's placeholders may stand for any text, so only terms with a word of their own can be recognised.
         static List<Regex> Shapes(IEnumerable<KeyValuePair<string, string>> terms) =>
-            [.. terms.Select(term => Regex.Replace(term.Value, "<[^>]*>", "")).Where(text => Regex.IsMatch(Regex.Replace(text, "{[^}]*}", ""), @"\p{L}{3}"))
+            [.. terms.Select(term => Regex.Replace(term.Value, "<[^>]*>", ""))
+                .Where(text => Regex.IsMatch(Regex.Replace(text, "{[^}]*}", ""), @"\p{L}{3}"))
                 .Select(text => new Regex($"^{Regex.Replace(Regex.Escape(text), @"\\{[^}]*}", ".*")}$"))];
     }
 
@@ -134,7 +136,8 @@ public sealed class MenuTests
     [Theory]
     [InlineData(false, WindowType.DailyBonusPopup, "Close")]
     [InlineData(true, WindowType.ConfirmationPopup, "CLOUD_CONFLICT_KEEP_LOCAL")]
-    public void TheSeasonsBadgeComesAfterTheCalendarOrAfterTheQuestionThatTakesItsPlace(bool isOtherInCloud, WindowType first, string wayOut)
+    public void TheSeasonsBadgeComesAfterTheCalendarOrAfterTheQuestionThatTakesItsPlace(bool isOtherInCloud,
+        WindowType first, string wayOut)
     {
         using TempFolder cloud = new(), here = new();
         void UseCloud(Runtime runtime) => runtime.Settings.SetString(CloudFolder.Setting, cloud.Path);
@@ -155,7 +158,8 @@ public sealed class MenuTests
         using var road = new Road(here, UseCloud, hasCalendar: true);
         road.Test.Until(() => road.Game.Windows().IsOpen(first), seconds: 60);
         road.Test.Run(2);
-        Assert.Equal(($"MainMenuCenterBar {first}", false), (road.Game.ShownWindows(), road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar)));
+        Assert.Equal(($"MainMenuCenterBar {first}", false),
+            (road.Game.ShownWindows(), road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar)));
 
         road.Test.Click(wayOut);
         road.Test.Until(() => road.Game.Windows().IsOpen(WindowType.MainMenuVexelPassBar));

@@ -81,7 +81,8 @@ public sealed class StartTests
     public void ABrokenRecordDoesNotUseTheRewardUp()
     {
         using var folder = new TempFolder();
-        using (var broken = new Road(folder, runtime => runtime.SetRemoteRecords("""{ "CommonConfig": { "firstEnterReward": 7 } }""")).ToMenu())
+        using (var broken = new Road(folder, runtime => runtime.SetRemoteRecords("""{ "CommonConfig": { "firstEnterReward": 7 } }"""))
+            .ToMenu())
             Assert.Equal(0, broken.Get<IApplesHolder>().GetGoldenApplesCount());
 
         using var mended = new Road(folder, runtime => runtime.SetRemoteRecords("{}"));

@@ -71,13 +71,15 @@ public sealed class HandsTests
         game.Fill("b0 Battery, b1 Apple");
         var uses = 0;
         var scene = game.Runtime.Scenes.Active;
-        var bell = scene.Add("Bell", new Vector3(1.2f, 1.2f, 0.8f)).AimedAt(new Vector3(0.4f)).Add(scene.Container.Create<InteractableObject>());
+        var bell = scene.Add("Bell", new Vector3(1.2f, 1.2f, 0.8f))
+            .AimedAt(new Vector3(0.4f)).Add(scene.Container.Create<InteractableObject>());
         bell.OnInteracted += () => uses++;
         he.LookAt(bell.Object);
 
         game.Play($"press 1\nwait 0.1\n{press}\nwait 2");
 
-        Assert.Equal(("b0 Battery, b1 Apple", ItemType.Battery, 0, false), (game.Contents(), he.Held?.ItemType, uses, he.Player.IsInteractionBusy));
+        Assert.Equal(("b0 Battery, b1 Apple", ItemType.Battery, 0, false),
+            (game.Contents(), he.Held?.ItemType, uses, he.Player.IsInteractionBusy));
     }
 
     [Theory]
@@ -337,7 +339,8 @@ public sealed class HandsTests
         SceneObject crate = null!;
         game.Load("Shed", scene =>
         {
-            scene.Runtime.Navigation.Mesh = NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(20, 2, 20), Quaternion.Identity))]);
+            scene.Runtime.Navigation.Mesh =
+                NavMesh.Bake([new NavBox(new OrientedBox(-Vector3.UnitY, new Vector3(20, 2, 20), Quaternion.Identity))]);
             (crate = scene.Add("Crate")).Add(new WorldItemSaver("crate"));
         });
         game.Test.Step();

@@ -69,11 +69,13 @@ public sealed class ArenaSightTests
         foreach (var place in level.All("Pt_Spawn").Select(node => node.Object))
         {
             var hip = place.Position + Vector3.UnitY;
-            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, FreeRun, LayerMask.All, out _), $"{place.Name} runs into a wall");
+            Assert.False(physics.Sweep(Volume.Sphere(hip, PlayerTemplate.Radius), place.Forward, FreeRun, LayerMask.All, out _),
+                $"{place.Name} runs into a wall");
             for (var turn = -HalfView; turn <= HalfView; turn += 5)
             {
                 var there = hip + Vector3.Transform(place.Forward, Rotations.FromAngles(0, turn)) * FreeView;
-                Assert.False(physics.IsWallBetween(hip, there, LayerMask.All), $"{place.Name} has a wall before him, {turn} degrees to the side");
+                Assert.False(physics.IsWallBetween(hip, there, LayerMask.All),
+                    $"{place.Name} has a wall before him, {turn} degrees to the side");
             }
         }
     }
@@ -102,7 +104,8 @@ public sealed class ArenaSightTests
             foreach (var way in new[] { Vector3.UnitX, -Vector3.UnitX, Vector3.UnitZ, -Vector3.UnitZ, Vector3.UnitY, -Vector3.UnitY })
             {
                 var next = eye + way * Step;
-                if (next.Y is > 0 and < Highest && !physics.Sweep(Volume.Sphere(eye, HeadRadius), way, Step, LayerMask.All, out _) && known.Add(next))
+                if (next.Y is > 0 and < Highest
+                    && !physics.Sweep(Volume.Sphere(eye, HeadRadius), way, Step, LayerMask.All, out _) && known.Add(next))
                     open.Enqueue(next);
             }
         }

@@ -24,7 +24,8 @@ public sealed class CardTownTests
         });
 
         List<(string Name, Vector3 Place, Quaternion Turn, float Shut)> MovingThings(IEnumerable<string> models) =>
-            [.. new LevelModel(game.Runtime.CreateObject("Town"), models.Select(key => game.Runtime.Content.Require<Model>(key))).All("Vis_")
+            [.. new LevelModel(game.Runtime.CreateObject("Town"), models.Select(key => game.Runtime.Content.Require<Model>(key)))
+                .All("Vis_")
                 .Where(node => node.Extras.Flag("moving"))
                 .Select(node => (node.Name, node.Object.Position, node.Object.Rotation, node.Extras.Number("shut")))];
     }
@@ -34,10 +35,12 @@ public sealed class CardTownTests
     {
         using var game = new TestGame();
         var content = game.Runtime.Content;
-        string[] round = [.. PartsOf(Fittings.ModelKey), .. PartsOf(MainRoadProps.ModelKey), .. Enum.GetNames<ItemType>().Select(kind => $"Vis_{kind}")];
+        string[] round =
+            [.. PartsOf(Fittings.ModelKey), .. PartsOf(MainRoadProps.ModelKey), .. Enum.GetNames<ItemType>().Select(kind => $"Vis_{kind}")];
 
         Assert.Subset(round.ToHashSet(), PartsOf("Models/World/CardParts").ToHashSet());
 
-        IEnumerable<string> PartsOf(string key) => content.Require<Model>(key).Nodes.Where(node => node.Mesh is not null).Select(node => node.Name);
+        IEnumerable<string> PartsOf(string key) =>
+            content.Require<Model>(key).Nodes.Where(node => node.Mesh is not null).Select(node => node.Name);
     }
 }

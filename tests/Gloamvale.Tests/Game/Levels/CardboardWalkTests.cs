@@ -49,7 +49,8 @@ public sealed class CardboardWalkTests
         }
 
         public bool LiesUnder(Vector3 feet) =>
-            _triangles.GetValueOrDefault(Cell(feet.X, feet.Z))?.Exists(triangle => MathF.Abs(HeightAt(triangle, feet) - feet.Y) < Tolerance) == true;
+            _triangles.GetValueOrDefault(Cell(feet.X, feet.Z))?.Exists(triangle =>
+                MathF.Abs(HeightAt(triangle, feet) - feet.Y) < Tolerance) == true;
 
         private static (int, int) Cell(float x, float z) => ((int)MathF.Floor(x), (int)MathF.Floor(z));
 

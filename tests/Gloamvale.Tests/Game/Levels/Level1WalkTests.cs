@@ -39,21 +39,25 @@ public sealed class Level1WalkTests : LevelWalkTests
     {
         using var level = Open();
         var scene = level.Game.Runtime.Scenes.Active;
-        var waysIn = scene.GetAll<OffMeshController>().Select(static link => link.Object.Name.Replace("Link_Window", "Zone_Pane", StringComparison.Ordinal));
+        var waysIn = scene.GetAll<OffMeshController>()
+            .Select(static link => link.Object.Name.Replace("Link_Window", "Zone_Pane", StringComparison.Ordinal));
         foreach (var pane in scene.GetAll<BrokenGlass>().FindAll(pane => waysIn.Contains(pane.Object.Name)))
         {
             foreach (var (way, aside, turn) in (ReadOnlySpan<(Vector3, float, float)>)[
-                (pane.Object.Forward, 0, 0), (pane.Object.Forward, -0.3f, 0), (-pane.Object.Forward, 0.3f, 0), (-pane.Object.Forward, 0, 15)])
+                (pane.Object.Forward, 0, 0), (pane.Object.Forward, -0.3f, 0),
+                (-pane.Object.Forward, 0.3f, 0), (-pane.Object.Forward, 0, 15)])
             {
                 var sill = pane.Object.Position - Vector3.UnitY * (pane.Object.Scale.Y + 0.5f);
                 var start = sill - way * 0.9f + pane.Object.Right * aside;
-                if (!level.Game.Runtime.Physics.Raycast(new Ray(start + Vector3.UnitY, -Vector3.UnitY), 1.5f, PlayerMovementSettings.Ground, out _))
+                if (!level.Game.Runtime.Physics.Raycast(new Ray(start + Vector3.UnitY, -Vector3.UnitY),
+                    1.5f, PlayerMovementSettings.Ground, out _))
                     continue; // There is no floor to jump from.
 
                 level.Walker.Place(start, MathF.Atan2(way.X, way.Z) * 180 / MathF.PI + turn);
                 level.Game.Play("wait 1.2\npress Space 0.1\nhold W\nwait 1\nrelease W");
                 var end = level.Walker.Position;
-                Assert.True(Vector3.Dot(end - sill, way) > 0.5f, $"{pane.Object.Name}, {aside} aside and turned by {turn}: he got from {start} to {end}.");
+                Assert.True(Vector3.Dot(end - sill, way) > 0.5f,
+                    $"{pane.Object.Name}, {aside} aside and turned by {turn}: he got from {start} to {end}.");
             }
         }
     }

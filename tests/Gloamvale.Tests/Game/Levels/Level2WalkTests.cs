@@ -50,12 +50,14 @@ public sealed class Level2WalkTests : LevelWalkTests
         var agent = level.Game.Runtime.CreateObject("Agent").Add(new NavAgent());
         foreach (var round in new[] { "Pt_NeighborPatrol1_", "Pt_NeighborPatrol2_" })
         {
-            var stops = level.Level.All(round).Select(stop => stop.Object.Position).Prepend(level.Level["Pt_Neighbor"].Object.Position).ToList();
+            var stops = level.Level.All(round).Select(stop => stop.Object.Position)
+                .Prepend(level.Level["Pt_Neighbor"].Object.Position).ToList();
             foreach (var (from, to) in stops.Zip([.. stops.Skip(1), stops[1]]))
             {
                 Assert.True(agent.Warp(from) && agent.GoTo(to));
                 var corners = agent.Path.Corners.Select(corner => corner.Position).ToList();
-                foreach (var (trap, (start, end)) in level.Level.All("Pt_Trap_").SelectMany(trap => corners.Zip(corners.Skip(1)), ValueTuple.Create))
+                foreach (var (trap, (start, end)) in level.Level.All("Pt_Trap_")
+                    .SelectMany(trap => corners.Zip(corners.Skip(1)), ValueTuple.Create))
                     Assert.True(Distance(trap.Object.Position, start, end) > 2, $"{trap.Name} lies on his way from {from} to {to}.");
             }
         }

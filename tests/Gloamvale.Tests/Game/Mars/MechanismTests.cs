@@ -185,7 +185,8 @@ public sealed class MechanismTests
     public void AShotIntoTheWaterFreezesThePoolHoweverSteepItIs(float x, float z, float yaw, float pitch)
     {
         using var garden = Garden.Entered();
-        garden.Game.Play(FormattableString.Invariant($"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.8\npress MouseLeft\nwait 0.5"));
+        garden.Game.Play(FormattableString.Invariant(
+            $"give Blaster\nplace {x} 0 {z} {yaw} {pitch}\npress 1\nwait 0.8\npress MouseLeft\nwait 0.5"));
         Assert.True(garden.Named<EnteredWater>("Zone_Pool").IsFrozen);
     }
 
@@ -296,7 +297,8 @@ public sealed class MechanismTests
         game.Play("click \"Find\"\nuntil not window AlienTablet 20\nwait 1.5");
         Assert.True(garden.Hunt.Cell(1)!.IsHighlighted);
 
-        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 1.5\npress T\nuntil window AlienTablet 4\npress Escape\nwait 3");
+        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 1.5\npress T\nuntil window "
+            + "AlienTablet 4\npress Escape\nwait 3");
         Assert.True(game.Get<HudHandler>().IsHudActive);
     }
 }

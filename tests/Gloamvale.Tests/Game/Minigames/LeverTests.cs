@@ -75,7 +75,8 @@ public sealed class LeverTests
     [InlineData("DifficultySettingsNormal", "needs a timeLimit")]
     public void AnEmptyRecordRefusesTheStartAndLeadsBack(string record, string complaint)
     {
-        using var game = new TestGame(prepare: runtime => runtime.SetRemoteRecords($$"""{ "{{record}}": { "correctParseMarker": true } }"""));
+        using var game =
+            new TestGame(prepare: runtime => runtime.SetRemoteRecords($$"""{ "{{record}}": { "correctParseMarker": true } }"""));
         game.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Lever;
         game.Test.Load(Scenes.Level1);
         game.Test.Until(() => game.Get<SceneController>().ActiveLevelName == Scenes.MenuScene);

@@ -10,7 +10,8 @@ public sealed class PadTests : IDisposable
 {
     private const string TakeTheReward = "until window CommonWinPopup\nwait 1\npress PadSouth";
     private const string SayLeave = "press PadBack\nwait 0.5\npress PadLeft\npress PadSouth";
-    private const string PauseAndLeave = "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\n" + SayLeave;
+    private const string PauseAndLeave = "wait 1\npress PadStart\nuntil window SettingsPopup 1\nwait 0.5\npress PadStart\nwait 0.5\n"
+        + SayLeave;
     private const string Next = "wait 0.5\npress PadSouth\n";
     private const string SkipTheRulesAndLeave = Next + Next + Next + Next + Next + SayLeave;
 

@@ -42,7 +42,8 @@ public sealed class ResultPopupTests
         game.Test.Run(0.5f);
         game.Windows().OpenWindow(WindowType.CommonLosePopup, new CommonLosePopupData());
         game.Test.Step();
-        game.Runtime.Input.FeedPointer(game.Runtime.Scenes.Active.GetAll<Button>().Find(button => button.Object.Name == "Ok")!.ScreenRect.Center);
+        game.Runtime.Input.FeedPointer(
+            game.Runtime.Scenes.Active.GetAll<Button>().Find(button => button.Object.Name == "Ok")!.ScreenRect.Center);
         foreach (var key in (Key[])[Key.MouseLeft, Key.Space, Key.PadSouth, Key.MouseLeft])
         {
             Assert.True(game.Windows().IsOpen(WindowType.CommonLosePopup));

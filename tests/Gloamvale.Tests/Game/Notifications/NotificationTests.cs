@@ -27,7 +27,8 @@ public sealed class NotificationTests : IDisposable
     public void ATimeFallsIntoTheWindowUnlessItIsExact(string delay, string exact, string start, string end, string fires)
     {
         var plan = Plan(
-            [new() { delay = delay, exactTime = exact }], new NotificationsConfig { allowedTimeSpanStart = start, allowedTimeSpanEnd = end });
+            [new() { delay = delay, exactTime = exact }],
+            new NotificationsConfig { allowedTimeSpanStart = start, allowedTimeSpanEnd = end });
         Assert.Equal(fires, $"{plan.Single().FireTime:dd.MM. HH:mm}");
     }
 
@@ -36,8 +37,10 @@ public sealed class NotificationTests : IDisposable
     [InlineData(0, "1 2 3 4")]
     public void ADayTakesOnlySoManyAndTheFirstOnesWin(int maxPerDay, string planned)
     {
-        Notification[] entries = [.. new[] { "1d", "25h", "1d", "3d" }.Select((delay, index) => new Notification { ID = index + 1, delay = delay })];
-        var plan = Plan(entries, new NotificationsConfig { allowedTimeSpanStart = "0:00", allowedTimeSpanEnd = "0:00", maxPerDay = maxPerDay });
+        Notification[] entries =
+            [.. new[] { "1d", "25h", "1d", "3d" }.Select((delay, index) => new Notification { ID = index + 1, delay = delay })];
+        var plan =
+            Plan(entries, new NotificationsConfig { allowedTimeSpanStart = "0:00", allowedTimeSpanEnd = "0:00", maxPerDay = maxPerDay });
         Assert.Equal(planned, string.Join(' ', plan.Select(each => each.Notification.ID)));
     }
 
@@ -75,7 +78,8 @@ public sealed class NotificationTests : IDisposable
     [InlineData("MainMenu", true)]
     [InlineData("MainMenu", true, false)]
     [InlineData("Pause", false)] // Reminders of a game that was left running don't apply to a closed one.
-    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatUntilThePlayerIsWhereItLeads(string place, bool isThere, bool isPickedUp = true)
+    public void WhatFellDueWhileTheGameWasClosedLiesOnTheDoormatUntilThePlayerIsWhereItLeads(string place,
+        bool isThere, bool isPickedUp = true)
     {
         using (var game = Start(At(place, "5s", "OpenWindow", "Shop"), out var desktop))
         {
@@ -88,7 +92,8 @@ public sealed class NotificationTests : IDisposable
             // A test's calendar begins at the same time in every run, so the schedule is moved instead.
             var settings = _folder["settings.json"];
             if (start == 0)
-                File.WriteAllText(settings, File.ReadAllText(settings).Replace("2027-", "2020-").Replace("2026-", "2020-").Replace("2025-", "2020-"));
+                File.WriteAllText(settings,
+                    File.ReadAllText(settings).Replace("2027-", "2020-").Replace("2026-", "2020-").Replace("2025-", "2020-"));
             using var next = Start(At("MainMenu", "5d", "StartGame", ""), out _);
             Assert.Equal(isThere && start == 0, next.Test.Texts().Contains(next.Test.Text("REMINDER_PAUSE_2_TITLE")));
             if (start > 0 || !isThere)
@@ -123,7 +128,8 @@ public sealed class NotificationTests : IDisposable
     [Fact]
     public void ARemoteMessageIsRunOnceByEachPlayer()
     {
-        const string message = """ "PushMessage": { "correctParseMarker": true, "id": "a", "command": { "name": "OpenWindow", "arguments": ["Shop", "x"] } } """;
+        const string message =
+            """ "PushMessage": { "correctParseMarker": true, "id": "a", "command": { "name": "OpenWindow", "arguments": ["Shop", "x"] } } """;
         using (new TestGame(_folder.Path, runtime => runtime.SetRemoteRecords($"{{{message}}}")))
         {
             // This game is closed before the menu can run the message.

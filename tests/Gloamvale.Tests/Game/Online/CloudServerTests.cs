@@ -79,7 +79,8 @@ public sealed class ServerCloud(ServerProcess server) : TestCloud
     private HttpResponseMessage Send(HttpMethod method, HttpContent? content = null)
     {
         var token = SignIn().Token;
-        using var request = new HttpRequestMessage(method, $"{server.Address}/v1/saves/{OnlineCloudSaveBackend.SnapshotFileKey}") { Content = content };
+        using var request =
+            new HttpRequestMessage(method, $"{server.Address}/v1/saves/{OnlineCloudSaveBackend.SnapshotFileKey}") { Content = content };
         request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
         return _http.Send(request);
     }

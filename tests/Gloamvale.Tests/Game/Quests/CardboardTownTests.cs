@@ -12,7 +12,9 @@ using static Gloamvale.Game.Quests.TaskId;
 
 namespace Gloamvale.Tests.Game.Quests;
 
-/// <summary>The test player goes through the cardboard town to the basement. With STORY=all from the first film on, in every mode.</summary>
+/// <summary>
+/// The test player goes through the cardboard town to the basement. With STORY=all from the first film on, in every mode.
+/// </summary>
 public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
 {
     private static readonly TaskId[] Story =
@@ -36,7 +38,8 @@ public sealed class CardboardTownTests(ITestOutputHelper output) : IDisposable
         // A Ghost game has no tutorial.
         var withTutorial = StoryRuns.AreAllWanted && mode != DifficultyMode.Ghost;
         Start(mode, withTutorial);
-        IEnumerable<TaskId> tutorial = Enum.GetValues<TaskId>().Where(task => task is >= Tutorial_Quest1_Task1 and <= Tutorial_Quest1_Task14);
+        IEnumerable<TaskId> tutorial = Enum.GetValues<TaskId>()
+            .Where(task => task is >= Tutorial_Quest1_Task1 and <= Tutorial_Quest1_Task14);
         foreach (var task in (withTutorial ? tutorial : []).Concat(Story))
         {
             var began = _game.Runtime.Clock.Time;

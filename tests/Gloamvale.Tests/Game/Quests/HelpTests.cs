@@ -58,7 +58,8 @@ public sealed class HelpTests
         stage.Reload();
         Assert.True(HasDot());
 
-        bool HasDot() => stage.Game.Runtime.Scenes.Active.GetAll<RedNotifyDotController>().Exists(dot => dot.Object.Parent!.Name == "Journal");
+        bool HasDot() =>
+            stage.Game.Runtime.Scenes.Active.GetAll<RedNotifyDotController>().Exists(dot => dot.Object.Parent!.Name == "Journal");
     }
 
     [Fact]

@@ -157,7 +157,8 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
         Start(DifficultyMode.Normal);
         foreach (var (done, next) in new[]
         {
-            (Tutorial_Quest1_Task9, Tutorial_Quest1_Task10), (Tutorial_Quest1_Task11, Tutorial_Quest1_Task12), (Tutorial_Quest1_Task12, Tutorial_Quest1_Task14),
+            (Tutorial_Quest1_Task9, Tutorial_Quest1_Task10), (Tutorial_Quest1_Task11, Tutorial_Quest1_Task12),
+                (Tutorial_Quest1_Task12, Tutorial_Quest1_Task14),
             (Neighbor_Quest1_Task2, Neighbor_Quest1_Task3), (Neighbor_Quest1_Task3, Neighbor_Quest1_Task4),
             (Neighbor_Quest1_Mary_Task4, Neighbor_Quest1_Mary_Task5), (Neighbor_Quest1_Mary_Task7, Neighbor_Quest1_Mary_Task8),
             (Neighbor_Quest1_Mary_Task8, Neighbor_Quest1_Mary_Task9), (Neighbor_Quest1_Task9, Neighbor_Quest1_Task10),

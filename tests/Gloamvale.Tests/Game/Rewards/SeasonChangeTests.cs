@@ -123,7 +123,8 @@ public sealed class SeasonChangeTests
         Visit(FirstDay.AddMonths(4));
         season.PayEndedSeasons();
 
-        Assert.Equal(from step in Enumerable.Range(0, 3) from isGolden in (bool[])[false, true] select Prize(0, step, isGolden), paid.Names.Order());
+        Assert.Equal(from step in Enumerable.Range(0, 3) from isGolden in (bool[])[false, true] select Prize(0, step, isGolden),
+            paid.Names.Order());
 
         void Visit(DateTime date) => season.Visit(date, scene => scene.Container.BindInstance<IPayoutProvider>(paid));
     }
@@ -213,6 +214,7 @@ public sealed class SeasonChangeTests
     {
         public List<string> Names { get; } = [];
 
-        public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) => Names.AddRange(payouts.Select(payout => payout.name!));
+        public void GivePayout(string? source, IEnumerable<ProductPayout> payouts) =>
+            Names.AddRange(payouts.Select(payout => payout.name!));
     }
 }

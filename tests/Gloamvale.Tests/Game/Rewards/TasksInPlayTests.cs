@@ -74,7 +74,8 @@ public sealed class TasksInPlayTests : IDisposable
         Assert.Equal("StunEnemyNpc Policeman", WhatCounts());
 
         _game.Play("goto 30.5 0 -19");
-        var pane = _game.Runtime.Scenes.Active.GetAll<BrokenGlass>().MinBy(each => Vector3.Distance(each.Object.Position, pilot.Controls.Eye))!;
+        var pane = _game.Runtime.Scenes.Active.GetAll<BrokenGlass>()
+            .MinBy(each => Vector3.Distance(each.Object.Position, pilot.Controls.Eye))!;
         _game.Play(pilot.Attack(ItemType.DuckBat, pane.Object));
         Assert.Equal("BrakeWindow", WhatCounts());
 
@@ -131,7 +132,8 @@ public sealed class TasksInPlayTests : IDisposable
         // The same way over the roofs counts once, however often it is run.
         foreach (var (way, expected) in new[] { (1, ""), (1, ""), (2, ", CompleteAllJumpingPuzzles") })
         {
-            _game.Get<EventAggregator>().Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(new() { id = $"JumpingPuzzlePathway{way}" });
+            _game.Get<EventAggregator>().Publish<IJumpingPuzzleCompletedEvent, ConcreteJumpingPuzzleConfig>(
+                new() { id = $"JumpingPuzzlePathway{way}" });
             Assert.Equal("CompleteJumpingPuzzle" + expected, WhatCounts());
         }
     }

@@ -66,7 +66,8 @@ public sealed class TelevisionTests : IDisposable
         game.Test.Click("Skip");
 
         Assert.Null(game.Test.Await(clip));
-        Assert.Equal((0, 0, "0A"), (game.Get<VexelTvDataHolder>().AmountWatchedVideos, game.Get<VexelTvDataHolder>().TimeToEnable, game.Goods()));
+        Assert.Equal((0, 0, "0A"),
+            (game.Get<VexelTvDataHolder>().AmountWatchedVideos, game.Get<VexelTvDataHolder>().TimeToEnable, game.Goods()));
     }
 
     [Fact]
@@ -75,7 +76,8 @@ public sealed class TelevisionTests : IDisposable
         using var game = Start(_folder);
         AwayFromMidnight(game);
         var ladder = game.Get<VexelTvDataHolder>();
-        ladder.Data = new VexelTvDto { amountWatchedVideos = ladder.Items.Count - 1, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
+        ladder.Data =
+            new VexelTvDto { amountWatchedVideos = ladder.Items.Count - 1, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
         game.SetClock(130);
         game.Windows().OpenWindow(WindowType.VexelTV);
         game.Test.Run(0.6f);
@@ -95,7 +97,8 @@ public sealed class TelevisionTests : IDisposable
     {
         using var game = Start(_folder);
         AwayFromMidnight(game);
-        game.Get<VexelTvDataHolder>().Data = new VexelTvDto { amountWatchedVideos = 6, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
+        game.Get<VexelTvDataHolder>().Data =
+            new VexelTvDto { amountWatchedVideos = 6, lastWatchedVideoAds = game.Get<TimeHelper>().NowMilliseconds };
         game.Windows().OpenWindow(WindowType.MainMenuBottomBar);
         game.Test.Step(2);
         var sign = game.Runtime.Scenes.Active.GetAll<PlankSign>().Single(each => each.Button.Object.Name == "VexelTV");

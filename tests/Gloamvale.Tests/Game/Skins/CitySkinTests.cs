@@ -69,7 +69,8 @@ public sealed class CitySkinTests : IDisposable
         using var game = Start(Products);
         game.Get<IApplesHolder>().AddGoldenApples(100, null);
         var owned = game.Get<CitySkinProductHolder>();
-        string[] ids = [.. Json.Read<Dictionary<string, ProductCatalogConcreteV2>>($"{{{Products}}}").Values.Single().products!.Select(product => product.id)];
+        var catalogue = Json.Read<Dictionary<string, ProductCatalogConcreteV2>>($"{{{Products}}}").Values.Single();
+        string[] ids = [.. catalogue.products!.Select(product => product.id)];
 
         Assert.DoesNotContain(ids, owned.IsBought);
         Assert.True(game.Test.Await(game.Get<IStoreProvider>().BuyAsync("city_skin_bank_decor_summer")));
@@ -144,7 +145,8 @@ public sealed class CitySkinTests : IDisposable
             ["CsWinter-PoliceStationBuilding", "CsWinter", "city_skin_policestation_building_winter", "city_skin_all_winter",
              "CITY_SKIN_POLICESTATION", "CITY_SKIN_CATEGORY_BUILDING", "CITY_SKIN_WINTER_COLLECT"],
             [IdParser.SpriteName(quarter, category, bundle), IdParser.SpriteName(bundle), IdParser.ProductName(quarter, category, bundle),
-             IdParser.BundleProductName(bundle), IdParser.QuarterEquipTerm(quarter), IdParser.CategoryTerm(category), IdParser.ElementTerm(bundle)]);
+             IdParser.BundleProductName(bundle), IdParser.QuarterEquipTerm(quarter),
+             IdParser.CategoryTerm(category), IdParser.ElementTerm(bundle)]);
     }
 
     [Fact]
@@ -155,7 +157,8 @@ public sealed class CitySkinTests : IDisposable
         Assert.Equal("€1,50", IdParser.SimplePriceText(money));
         Assert.Equal(("€3,00", "€1,50"), IdParser.DiscountedText(money));
         Assert.Equal("150<sprite=0>", IdParser.SimplePriceText(new() { saleType = SaleType.Apples, price = 150 }));
-        Assert.Equal(("20<sprite=1>", "10<sprite=1>"), IdParser.DiscountedText(new() { saleType = SaleType.Gems, price = 10, discount = 50 }));
+        Assert.Equal(("20<sprite=1>", "10<sprite=1>"),
+            IdParser.DiscountedText(new() { saleType = SaleType.Gems, price = 10, discount = 50 }));
         Assert.Throws<ArgumentOutOfRangeException>(() => IdParser.SimplePriceText(new() { saleType = SaleType.Rent }));
     }
 

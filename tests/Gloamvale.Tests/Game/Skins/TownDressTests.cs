@@ -58,7 +58,8 @@ public sealed class TownDressTests
             from node in test.Runtime.Content.Require<Model>(key).Nodes
             where node.Mesh is not null
             group node by node.Mesh into users
-            let slots = users.Select(node => (node.Extras.Text("quarter"), node.Extras.Text("category"), node.Extras.Flag("moving"))).Distinct()
+            let slots = users.Select(node => (node.Extras.Text("quarter"), node.Extras.Text("category"), node.Extras.Flag("moving")))
+                .Distinct()
             where slots.Count() > 1
             select users.First().Name;
         Assert.Empty(shared);
@@ -74,7 +75,8 @@ public sealed class TownDressTests
         using var game = new TestGame();
         var wall = Shapes.Box(Vector3.One);
         game.Runtime.Content.Add(CityElement.ModelOf(BundleId.Winter), () => new Model("Winter",
-            [new ModelNode("CsWinter-CafeBuilding") { Extras = Extras("""{"planks":"0000ff"}""") }, new ModelNode("CsWinter-CafeDecor")], []));
+            [new ModelNode("CsWinter-CafeBuilding") { Extras = Extras("""{"planks":"0000ff"}""") }, new ModelNode("CsWinter-CafeDecor")],
+            []));
         game.Runtime.Content.AddTemplate("CsWinter-CafeDecor", _ => throw new InvalidDataException("torn"));
         var town = game.Get<CitySkinDataHolder>();
         town.Data.Add(new() { quarterId = (QuarterId)1234, categories = [new() { categoryId = CategoryId.Building }] });

@@ -33,7 +33,8 @@ public sealed class HouseSkinTests : IDisposable
         using var game = new TestGame(_folder.Path);
         var houses = game.Get<HouseSkinSavesHolder>();
 
-        Assert.Equal((isOwned, true, "SKIN_DEFAULT"), (houses.IsSkinBought(Winter), houses.IsSkinBought("SKIN_DEFAULT"), houses.EquippedSkin));
+        Assert.Equal((isOwned, true, "SKIN_DEFAULT"),
+            (houses.IsSkinBought(Winter), houses.IsSkinBought("SKIN_DEFAULT"), houses.EquippedSkin));
         Assert.Equal(isOwned ? ["bundle"] : null, houses.Data.GetSourceOfReceiptData(Winter).sourceOfReceipt);
         Assert.Equal(Progress(old), Progress(Json.Write(houses.Data)));
 

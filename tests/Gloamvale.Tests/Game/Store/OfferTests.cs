@@ -182,7 +182,8 @@ public sealed class OfferTests : IDisposable
         game.Get<OffersDataHolder>().SetTriggerOfferAndShow(["gloamvale_noads_sale"], OfferPlaces.LoadingScreen);
         game.Test.Run(1);
         var window = game.Windows().GetTopWindow()!;
-        Assert.Equal((WindowType.AdsSaleInfo, Const.TopSortWindow, true), (window.Type, window.View.Canvas.Order, game.Get<TimeManager>().IsPaused));
+        Assert.Equal((WindowType.AdsSaleInfo, Const.TopSortWindow, true),
+            (window.Type, window.View.Canvas.Order, game.Get<TimeManager>().IsPaused));
 
         game.Test.Press(Key.Return);
         game.Test.Step(2);
@@ -224,7 +225,8 @@ public sealed class OfferTests : IDisposable
             """;
     }
 
-    private static void Show(TestGame game, string id) => game.Get<OffersDataHolder>().SetTriggerOfferAndShow([id], OfferPlaces.StartMainMenu);
+    private static void Show(TestGame game, string id) =>
+        game.Get<OffersDataHolder>().SetTriggerOfferAndShow([id], OfferPlaces.StartMainMenu);
 
     private static Task<bool> PayFor(TestGame game, string id)
     {

@@ -136,7 +136,8 @@ public sealed class WardrobeTests : IDisposable
     {
         using var game = ShopTesting.Start(_folder);
         var (skins, model) = (game.Get<SkinsController>(), Wardrobe.ModelOf(NpcType.Neighbor));
-        game.Runtime.Content.AddTemplate("Man", root => WornCostume.AddTo(root.Runtime.Content.Require<Model>(model).Instantiate(root), model));
+        game.Runtime.Content.AddTemplate("Man", root =>
+            WornCostume.AddTo(root.Runtime.Content.Require<Model>(model).Instantiate(root), model));
         var person = game.Runtime.Content.Require<Template>("Man").Instantiate(game.Runtime.Scenes.Active.Container);
         var usual = Drawn();
 
@@ -148,7 +149,8 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal(usual, Drawn());
 
         List<Mesh> Drawn() => [.. person.GetAllInChildren<SkinnedRenderer>()
-            .Where(body => body is { Enabled: true, IsDestroyed: false } && body.Bones.Any(bone => bone.Name == "BipRoot")).Select(body => body.Mesh)];
+            .Where(body => body is { Enabled: true, IsDestroyed: false } && body.Bones.Any(bone => bone.Name == "BipRoot"))
+                .Select(body => body.Mesh)];
     }
 
     [Fact]
@@ -179,7 +181,8 @@ public sealed class WardrobeTests : IDisposable
         using var game = ShopTesting.Start(_folder, """ "AbConfig": { "correctParseMarker": true } """);
         var skins = game.Get<SkinsController>();
         skins.UnlockSkin("SKIN_POLICEMAN_1_HEDGE", null);
-        game.Windows().OpenWindow(WindowType.SkinSelectorTopBar, new SkinSelectorTopBarPopupData(SelectSkinTab.PolicemanSkin, NpcType.Policeman));
+        game.Windows().OpenWindow(WindowType.SkinSelectorTopBar,
+            new SkinSelectorTopBarPopupData(SelectSkinTab.PolicemanSkin, NpcType.Policeman));
         game.Test.Run(1);
         Assert.Equal("SkinSelectorTopBar SkinsCatalog", game.ShownWindows());
 
@@ -302,7 +305,8 @@ public sealed class WardrobeTests : IDisposable
         Assert.Equal([0.7, 0.25, 0.05], shares.Select(share => Math.Round(share, 2)));
         Assert.Equal(
             game.Get<SkinsController>().GetAllSkinsList(includeHidden: true)
-                .Where(skin => skin.Rarity != SkinRarity.DEFAULT && skin.Attributes == SkinsAttributes.None).Select(skin => skin.Id).Order(),
+                .Where(skin => skin.Rarity != SkinRarity.DEFAULT && skin.Attributes == SkinsAttributes.None)
+                    .Select(skin => skin.Id).Order(),
             drawn.Select(skin => skin.Id).Order());
     }
 

@@ -253,7 +253,8 @@ public sealed class HudTests : IDisposable
         Assert.Equal([.. before.SkipLast(1), wanted], Belt());
 
         List<ItemType> Belt() =>
-            [.. _game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Belt)).OrderBy(item => item.Coord.x).Select(item => item.Type)];
+            [.. _game.Get<ItemsHolder>().GetItems(item => item.ContainsInInventory(InventoryType.Belt))
+                .OrderBy(item => item.Coord.x).Select(item => item.Type)];
     }
 
     [Fact]

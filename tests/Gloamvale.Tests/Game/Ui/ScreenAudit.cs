@@ -148,7 +148,8 @@ internal sealed class ScreenAudit(TestRuntime test)
     {
         var (start, end) = (seen.Find(each => each.Control == from).Place, seen.Find(each => each.Control == to).Place);
         return start.IsEmpty || end.IsEmpty ? null : seen.Find(each =>
-            !each.Control.Object.IsWithin(from.Object) && !each.Control.Object.IsWithin(to.Object) && !to.Object.IsWithin(each.Control.Object)
+            !each.Control.Object.IsWithin(from.Object) && !each.Control.Object.IsWithin(to.Object)
+                && !to.Object.IsWithin(each.Control.Object)
             && Gap(start, each.Place, way) > -Slack && Gap(each.Place, end, way) > -Slack
             && Math.Max(Gap(start, each.Place, new(way.Y, way.X)), Gap(start, each.Place, -new Vector2(way.Y, way.X))) < -Slack).Control;
     }
@@ -169,10 +170,12 @@ internal sealed class ScreenAudit(TestRuntime test)
         test.Press(directions[0]);
         List<Control> reached = first is null ? [] : [first];
         // A tab would turn the page during the walk. Each page has a picture of its own in the tour.
-        var tabs = Usable().OfType<Button>().Where(tab => tab.IsOption && tab.Object.GetInChildren<KeyCap>(includeInactive: true) is not null).ToList();
+        var tabs = Usable().OfType<Button>()
+            .Where(tab => tab.IsOption && tab.Object.GetInChildren<KeyCap>(includeInactive: true) is not null).ToList();
         tabs.ForEach(tab => tab.IsOption = false);
         // A step first scrolls a text that lies in its way to its end.
-        var texts = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>().Where(area => !FocusNeighbours.HasOthers(area, null)).ToList();
+        var texts = Ui.Keyed.Items.ToArray().Select(item => item.Element).OfType<ScrollArea>()
+            .Where(area => !FocusNeighbours.HasOthers(area, null)).ToList();
         var picked = Usable().OfType<Button>().Where(option => option is { IsOption: true, IsChosen: true }).ToList();
         for (var i = 0; i < reached.Count; i++)
         {
@@ -180,7 +183,8 @@ internal sealed class ScreenAudit(TestRuntime test)
             test.Step();
             if (directions == Cross && AfterAnotherWindow() != reached[i])
                 jumps.Add($"A window that closes leaves the focus on {Ui.Focused?.Object.Name} and not on {reached[i].Object.Name}");
-            var seen = Usable().Where(control => control.Focusable && IsInView(control)).Select(control => (control, control.ScreenRect)).ToList();
+            var seen = Usable().Where(control => control.Focusable && IsInView(control))
+                .Select(control => (control, control.ScreenRect)).ToList();
             foreach (var (direction, way) in directions.Zip(Ways))
             {
                 Ui.Focused = reached[i];
@@ -199,7 +203,8 @@ internal sealed class ScreenAudit(TestRuntime test)
                 {
                     test.Press(directions[Array.IndexOf(Ways, -way)]);
                     if (Ui.Focused != reached[i])
-                        jumps.Add($"A step back from {there.Object.Name} leads to {Ui.Focused?.Object.Name} and not to {reached[i].Object.Name}");
+                        jumps.Add($"A step back from {there.Object.Name} leads to {Ui.Focused?.Object.Name} and not "
+                            + $"to {reached[i].Object.Name}");
                 }
 
                 foreach (var before in picked.Where(option => !option.IsChosen))

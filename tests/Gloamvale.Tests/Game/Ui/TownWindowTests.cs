@@ -196,7 +196,8 @@ public sealed class TownWindowTests
         game.Test.Step();
         Assert.Equal(3, game.Get<CitySkinDataHolder>().Data.Slots.Count(
             slot => game.Get<CitySkinDataHolder>().Data.BundleOf(slot.Quarter, slot.Category) == BundleId.Winter));
-        var state = Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>(), view => view is SelectedGreenBtnView or BuyBlueBtnView);
+        var state =
+            Assert.Single(game.Runtime.Scenes.Active.GetAll<ClickableView>(), view => view is SelectedGreenBtnView or BuyBlueBtnView);
         Assert.False(state.Button.Interactable);
 
         // Closed windows unload their pictures: three hundred would take too much memory.
@@ -268,7 +269,8 @@ public sealed class TownWindowTests
         game.Play("press E\nuntil window CitySkinQuarterEquip 2\nwait 0.5");
         Assert.True(Vector3.Dot(eyes.Forward, plate.Forward) < -0.9f);
         game.Play("press Escape\nuntil not window CitySkinQuarterEquip 2\nwait 0.5");
-        Assert.Equal((0, 0), (MathF.Round(Vector3.Distance(place, eyes.Position), 1), MathF.Round(Vector3.Distance(view, eyes.Forward), 1)));
+        Assert.Equal((0, 0), (MathF.Round(Vector3.Distance(place, eyes.Position), 1),
+            MathF.Round(Vector3.Distance(view, eyes.Forward), 1)));
     }
 
     private static BundleId Worn(TestGame game) => game.Get<CitySkinDataHolder>().Data.BundleOf(QuarterId.Bank, CategoryId.Building);

@@ -15,7 +15,8 @@ public sealed class TypingBoardTests
         test.Run(0.5f);
 
         // The board has the digits 0 to 4 above 5 to 9.
-        Press(Key.PadSouth, Key.PadSouth, Key.PadDown, Key.PadSouth, Key.PadWest, Key.PadRight, Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadSouth);
+        Press(Key.PadSouth, Key.PadSouth, Key.PadDown, Key.PadSouth, Key.PadWest,
+            Key.PadRight, Key.PadSouth, Key.PadRight, Key.PadSouth, Key.PadSouth);
         Assert.Equal(("067", ""), (field.Value, sent));
         Press(Key.PadNorth);
         Assert.Equal(("067", false, true), (sent, field.IsEditing, field.HasFocus));

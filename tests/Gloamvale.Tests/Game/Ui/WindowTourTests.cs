@@ -21,7 +21,9 @@ namespace Gloamvale.Tests.Game.Ui;
 
 public sealed class WindowTourTests
 {
-    /// <summary>Two have neither text nor control; the built-in records give the third no time, and put another in the fourth's place.</summary>
+    /// <summary>
+    /// Two have neither text nor control; the built-in records give the third no time, and put another in the fourth's place.
+    /// </summary>
     private static readonly WindowType[] Unseen =
         [WindowType.ScreenBlocker, WindowType.ShopScreenBlocker, WindowType.PreAdTimer, WindowType.SkinsCatalog];
 
@@ -58,7 +60,8 @@ public sealed class WindowTourTests
             }
 
             seen.UnionWith(game.Runtime.Interface.Canvases.Select(canvas => canvas.Object.Name));
-            faults.AddRange(audit.TextFaults().Concat(audit.FrameFaults()).Concat(audit.ReachFaults(byPad)).Select(fault => $"{line.Text}: {fault}"));
+            faults.AddRange(audit.TextFaults().Concat(audit.FrameFaults())
+                .Concat(audit.ReachFaults(byPad)).Select(fault => $"{line.Text}: {fault}"));
         }
 
         faults.AddRange(WindowPoolConfig.All(game.Runtime.Content).WindowConfigs.Select(window => window.Type).Except(Unseen)
@@ -150,7 +153,8 @@ public sealed class WindowTourTests
 
         test.Press(Key.PadGuide);
         Assert.Equal(["Jump with A"], test.Texts());
-        var keyNames = new Regex(@"\bmouse\b|\b[Cc]lick (to|on)\b|\b([Pp]ress|with) (Space|Tab|Enter|[C-W]|1)\b|<b>(Space|Esc)|\b[Dd]rag (the|things)\b");
+        var keyNames = new Regex(
+            @"\bmouse\b|\b[Cc]lick (to|on)\b|\b([Pp]ress|with) (Space|Tab|Enter|[C-W]|1)\b|<b>(Space|Esc)|\b[Dd]rag (the|things)\b");
         Assert.Empty(texts.AllTerms.Where(term => !term.EndsWith("_PAD") && keyNames.IsMatch(texts.Get(term))).ToList());
 
         test.Press(Key.F9);

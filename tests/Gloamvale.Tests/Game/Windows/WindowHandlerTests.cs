@@ -210,7 +210,8 @@ public sealed class WindowHandlerTests
     {
         using var game = new TestGame();
         WindowAttribute[] modal = [AsTransient, Modal];
-        Probes.Add(game, (Shop, [AsTransient]), (PopupText, [OnePlace]), (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
+        Probes.Add(game, (Shop, [AsTransient]), (PopupText, [OnePlace]),
+            (ScreenBlocker, [AsTransient]), (Missions, modal), (Chapters, modal), (PopupReborn, modal),
             (ExitAppPopup, modal));
         game.LoadWithWindows();
         foreach (var name in open.Split(' '))

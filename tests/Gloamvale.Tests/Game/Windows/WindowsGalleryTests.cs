@@ -66,7 +66,9 @@ public sealed class WindowsGalleryTests
 
     private static float Scrolled(TestGame game) => game.Runtime.Scenes.Active.GetAll<ScrollArea>().Sum(area => area.Offset);
 
-    /// <summary>Tries every arrow from every control that the focus comes to. A tab comes last, since from there on its page may be gone.</summary>
+    /// <summary>
+    /// Tries every arrow from every control that the focus comes to. A tab comes last, since from there on its page may be gone.
+    /// </summary>
     private static List<Control> Reachable(TestGame game, Key[] arrows)
     {
         var ui = game.Runtime.Interface;

@@ -127,7 +127,8 @@ public sealed class Level1ObjectTests
         var (living, kitchen, breaks) = (level.Node<BrokenGlass>("Zone_Pane_LivingRoom"), level.Node<BrokenGlass>("Zone_Pane_Kitchen"), 0);
         var bath = level.Node<BrokenGlass>("Zone_Pane_Bath");
         kitchen.OnGlassBroken += () => breaks++;
-        foreach (var (feet, yaw) in new (Vector3, float)[] { (new(-10.9f, 0, 7.75f), 90), (new(9.1f, 3.5f, 8.75f), 90), (new(6, 0, -0.9f), 0) })
+        foreach (var (feet, yaw) in new (Vector3,
+            float)[] { (new(-10.9f, 0, 7.75f), 90), (new(9.1f, 3.5f, 8.75f), 90), (new(6, 0, -0.9f), 0) })
         {
             level.Walker.Place(feet, yaw);
             level.Game.Test.Run(0.3f);
@@ -161,7 +162,8 @@ public sealed class Level1ObjectTests
         game.Test.Until(() => game.Runtime.Scenes.Active.Name != Scenes.Level1);
         game.Test.Until(() => game.Runtime.Scenes.Active.Name == Scenes.Level1 && game.Get<ProcessController>().IsProcessed);
 
-        Assert.Equal((false, 1), (level.Node<BrokenGlass>("Zone_Pane_Kitchen").IsBroken, game.Get<IInventoryProvider>().GetInventoryItemsCount(kind)));
+        Assert.Equal((false, 1), (level.Node<BrokenGlass>("Zone_Pane_Kitchen").IsBroken,
+            game.Get<IInventoryProvider>().GetInventoryItemsCount(kind)));
     }
 
     [Fact]
@@ -297,7 +299,8 @@ public sealed class Level1ObjectTests
         level.Game.Test.Run(5);
         Assert.Equal(0, Rotations.Between(bucket.Up, Vector3.UnitY), 5f);
 
-        var (edge, body) = (level.Game.Runtime.Scenes.Active.GetAll<ItemsBlocker>().MaxBy(strip => strip.Object.Position.Z)!.Object, bucket.Require<Body>());
+        var (edge, body) = (level.Game.Runtime.Scenes.Active.GetAll<ItemsBlocker>().MaxBy(strip => strip.Object.Position.Z)!.Object,
+            bucket.Require<Body>());
         bucket.Position = edge.Position with { Y = 4 } - Vector3.UnitZ * 2;
         body.Velocity = new Vector3(0, 2, 12);
         level.Game.Test.Run(0.4f);

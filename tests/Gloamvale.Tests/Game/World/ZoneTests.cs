@@ -64,8 +64,10 @@ public sealed class ZoneTests
 
         public string Counted { get; set; } = "";
 
-        void IEvent<IMultiTriggerZoneEnterEvent, MultiTriggerZone, SceneObject>.OnEvent(MultiTriggerZone zone, SceneObject thing) => Counted += "+";
+        void IEvent<IMultiTriggerZoneEnterEvent, MultiTriggerZone, SceneObject>.OnEvent(MultiTriggerZone zone, SceneObject thing) =>
+            Counted += "+";
 
-        void IEvent<IMultiTriggerZoneExitEvent, MultiTriggerZone, SceneObject>.OnEvent(MultiTriggerZone zone, SceneObject thing) => Counted += "-";
+        void IEvent<IMultiTriggerZoneExitEvent, MultiTriggerZone, SceneObject>.OnEvent(MultiTriggerZone zone, SceneObject thing) =>
+            Counted += "-";
     }
 }

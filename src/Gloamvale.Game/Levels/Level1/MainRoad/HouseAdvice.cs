@@ -23,7 +23,8 @@ internal static class HouseAdvice
         quest.Whenever(
             At("Zone_IronDoor"), If(Named<DoorBase>(TheIronDoor.Door).Ask(static door => door.CustomLocked), Toast("IRON_DOOR_MAGNET")),
             // The hum that the player follows in this task seems to end at this door, and doesn't.
-            If(Service<QuestTaskStatusHolder>().Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
+            If(Service<QuestTaskStatusHolder>()
+                .Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
                 Wait(3), Toast($"{Neighbor_Quest1_Task5}_HINT2")));
         quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");

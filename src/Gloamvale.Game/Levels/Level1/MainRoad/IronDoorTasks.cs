@@ -63,7 +63,8 @@ internal static class IronDoorTasks
         public TaskBuilder Search(TaskId task, ItemType thing, string onTheTable) =>
             quest.Task(task).EndsWhen(Has(thing))
                 .Meanwhile(Spawn(ByMode(
-                    SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
+                    SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest,
+                    SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest)))
                 .FillHint(1, ByMode("PLACE_DOWNSTAIRS", "PLACE_DOWNSTAIRS", "PLACE_UPSTAIRS", "PLACE_UPSTAIRS"))
                 .FillHint(2, ByMode("SEARCH_KITCHEN", "SEARCH_SIDE_ROOM", "SEARCH_STUDY", "SEARCH_ORRERY"))
                 .FillHint(3, ByMode(onTheTable, onTheTable, "ANSWER_STUDY", "ANSWER_ORRERY"))

@@ -34,13 +34,15 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
 
         quest.Task(Neighbor_Quest1_Mary_Task4).EndsWhen(At("Zone_DuckHall")).Target("Zone_ShaftLift_Side").Or(Neighbor_Quest1_Mary_Task5);
         quest.Task(Neighbor_Quest1_Mary_Task5).EndsWhen(new IsCorrectDuckPlacedConditionNode { Target = Service<WashstandHandler>() })
-            .Target(Service<WashstandHandler>().Ask(static hall => hall.Placements.FirstWanted(static seat => seat.PlacedDuck is not KingDuck).Object.Name))
+            .Target(Service<WashstandHandler>()
+                .Ask(static hall => hall.Placements.FirstWanted(static seat => seat.PlacedDuck is not KingDuck).Object.Name))
             .Meanwhile(Until(new IsInChestConditionNode(ItemType.KingToyDuck, 1)), Say("QUEST_IN_CHEST"))
             .Leaves(SetState("GuardDucks", SecurityDucksHandler.OpenState), SetState("Vis_CrownSign", CrownSign.GreenState))
             .Then(Toast("MARY_GUARDS"));
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
-            .Target(Service<TunnelLeversHandler>().Ask(static water => water.Levers.FirstWanted(static lever => !lever.IsInteracted).Object.Name)).Leaves(Do<TunnelLeversHandler>(PullAll));
+            .Target(Service<TunnelLeversHandler>().Ask(static water =>
+                water.Levers.FirstWanted(static lever => !lever.IsInteracted).Object.Name)).Leaves(Do<TunnelLeversHandler>(PullAll));
 
         quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 

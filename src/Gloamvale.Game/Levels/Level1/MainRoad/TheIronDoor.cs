@@ -27,7 +27,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
 
     /// <summary>The player has to look at it: he may have entered the room only for the key.</summary>
     private static Ending SeesLever => At("Zone_ServerRoom") & When(Light.Function(
-        static (SceneObject player, SceneObject lever) => player.Require<PlayerControllerNew>().MainCamera.ShowsThing(lever), ThePlayer, Named(Lever)));
+        static (SceneObject player, SceneObject lever) =>
+            player.Require<PlayerControllerNew>().MainCamera.ShowsThing(lever), ThePlayer, Named(Lever)));
 
     protected override void Write(QuestBuilder quest)
     {

@@ -53,9 +53,11 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     /// <summary>In the hiding place the player needn't crouch: he has just come over the wall, or stands up to throw.</summary>
     private static Ending IsHidden => (PlayerIs(PlayerState.IsSitting) & In("Yard")) | At(HidingPlace);
 
-    private static Ending HeComesBy => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
+    private static Ending HeComesBy =>
+        When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
 
-    private static Ending HeHasGoneBy => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
+    private static Ending HeHasGoneBy =>
+        When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
 
     private static Ending Wonders => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsDoubtful: true }));
 
@@ -122,7 +124,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private static void AtHome(QuestBuilder quest)
     {
         quest.Task(Tutorial_Quest1_Task1)
-            .First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro), Set(QuestPropertyDataHolder.TutorialCinematicPlayed))
+            .First(Play<TheStarFalls>(TutorialCinematicConfig.Intro, CinematicSource.QuestIntro),
+                Set(QuestPropertyDataHolder.TutorialCinematicPlayed))
             .EndsWhen(After(Wait(1), Until(Moves(InputManagerAxis.HorizontalLook)), Wait(1.5f))).Anywhere()
             .Meanwhile(Teach(Joystick, "TUTORIAL_LOOK")).Meanwhile(Work("Vis_GardenTap"))
             .Meanwhile(Sound("event:/MainRoad/HumFaint"), Say("TUTORIAL_PIPES"));
@@ -170,7 +173,8 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(radio).Meanwhile(Walk(TutorialRound.GreenhouseAndPool))
             .Meanwhile(Until(!Carries(ItemType.Apple)), Wait(3), Give(ItemType.Apple), Toast("TUTORIAL_LAST_APPLE"));
-        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens().Marked().Meanwhile(radio).Meanwhile(Walk(TutorialRound.AwayFromThePool))
+        quest.Task(Tutorial_Quest1_Task12).EndsWhen(Has(ItemType.ZombieTransmitter)).Reopens()
+            .Marked().Meanwhile(radio).Meanwhile(Walk(TutorialRound.AwayFromThePool))
             .Meanwhile(BeginsAtTheWall).Meanwhile(TeachTheWayBackIn)
             .Meanwhile(
                 If(

@@ -77,7 +77,8 @@ internal sealed class Level1Inventions : ILevelSetUp
             .AddStateIfDoesNotExist(AgathaPlatformBaseView.AwaitingKey, SpecialButtonStates.UseKey);
         var card = ErrandProps.Dress(post.AddChild("Card", new Vector3(0, 0.8f, 0.22f)), "KeyCard");
         var foot = level.Node("Zone_AgathaBridgeSwitch").Add<PlayerZone>();
-        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, level.Nodes(Barriers)) { PlatformLoweredY = loweredY }).Moved += RaiseBridge(level);
+        post.Add(new AgathaPlatformBaseView(flow, card, foot, bridge, level.Nodes(Barriers)) { PlatformLoweredY = loweredY }).Moved +=
+            RaiseBridge(level);
         bridge.Add(new Body { IsKinematic = true });
     }
 

@@ -77,7 +77,8 @@ internal sealed class Level1Props : ILevelSetUp
     private static void AddVenusTrap(SceneObject plant)
     {
         var mouth = plant.AddTrigger("Mouth", new Vector3(0, 1.3f, 0.5f), new Vector3(1.1f));
-        var jaw = plant.AddChild("Jaw", new Vector3(0, 1.2f, 0.5f)).AimedAt(new Vector3(0.9f)).Add(new Remark("TRAP_HOLDS_GUN") { Enabled = false });
+        var jaw = plant.AddChild("Jaw", new Vector3(0, 1.2f, 0.5f))
+            .AimedAt(new Vector3(0.9f)).Add(new Remark("TRAP_HOLDS_GUN") { Enabled = false });
         plant.Add(new VenusTrap(plant, mouth.Add<TriggerEnter>()) { Jaw = jaw });
     }
 

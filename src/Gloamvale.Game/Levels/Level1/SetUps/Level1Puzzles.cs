@@ -13,7 +13,8 @@ internal sealed class Level1Puzzles : ILevelSetUp
     public void SetUp(LevelBuilder level)
     {
         level.Container.Install(new MinigameLeverInstaller(new LeverSite(
-            level.AddMachine("Vis_NeighborServerLever"), level.Node("Vis_NeighborServerLeverHandle"), level.Node("Pt_NeighborServerLever"))));
+            level.AddMachine("Vis_NeighborServerLever"),
+            level.Node("Vis_NeighborServerLeverHandle"), level.Node("Pt_NeighborServerLever"))));
         level.With("Pt_Courier", stair => JumpingPuzzleInteractable.BuildCourier(stair.AddChild("Courier")));
     }
 }

@@ -5,7 +5,9 @@ using Gloamvale.Game.World.Props;
 
 namespace Gloamvale.Game.Levels.Level1.SetUps;
 
-/// <summary>Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds, the wrong duck.</summary>
+/// <summary>
+/// Words for what only looks as if it could be used: the doors of closed houses, machines, a chest's seeds, the wrong duck.
+/// </summary>
 internal sealed class Level1Refusals : ILevelSetUp
 {
     private static readonly (Vector3 AlongX, Vector3 AlongZ) Door = (new(1.3f, 2.4f, 0.3f), new(0.3f, 2.4f, 1.3f));

@@ -89,7 +89,8 @@ internal sealed class Level1Waterways : ILevelSetUp
         var side = level.Node("Zone_ShaftLift_Side").Add(new GravityLift(LiftType.None, new Vector3(0, 45, 0)));
         var foot = rise.AddBeside("Draught", Vector3.UnitY * -rise.LocalScale.Y);
         foot.AddParticles(Draught, Vector3.Zero);
-        rise.Add(new ManholeElevatorHandler(AddBrink(side.Object), up.Add<PlayerZone>(), rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
+        rise.Add(new ManholeElevatorHandler(AddBrink(side.Object), up.Add<PlayerZone>(),
+            rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
         {
             Draught = foot,
         });
@@ -112,7 +113,8 @@ internal sealed class Level1Waterways : ILevelSetUp
         {
             var side = hole.AddBeside("Brink");
             side.Angles = new Vector3(0, turn, 0);
-            brink.Add(side.AddTrigger("BrinkZone", new Vector3(0, 0, reach + 0.35f), new Vector3(2 * reach + 1.4f, 4, 0.7f)).Add<PlayerZone>());
+            brink.Add(side.AddTrigger("BrinkZone", new Vector3(0, 0, reach + 0.35f), new Vector3(2 * reach + 1.4f, 4, 0.7f))
+                .Add<PlayerZone>());
         }
 
         return brink;
@@ -171,7 +173,8 @@ internal sealed class Level1Waterways : ILevelSetUp
         var hatch = level.Scene.Add(name, foot).AsProp("Hatch").Boxed(margin: 0);
         (hatch.Angles, hatch.Require<MeshRenderer>().IgnoresRooms) = (Vector3.UnitY * yaw, true);
         hatch.Add<DoorVanishing>();
-        hatch.AddChild("HatchFront").AimedAt(new Vector3(1.6f, 2.4f, 0.4f), Vector3.UnitY * 1.2f).Add(new DoorDummyLocked { Words = "MARY_HATCH" });
+        hatch.AddChild("HatchFront").AimedAt(new Vector3(1.6f, 2.4f, 0.4f), Vector3.UnitY * 1.2f)
+            .Add(new DoorDummyLocked { Words = "MARY_HATCH" });
         hatch.Add(new CrossSceneSceneObject());
     }
 }

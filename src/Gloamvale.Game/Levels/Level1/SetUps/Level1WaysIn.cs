@@ -92,7 +92,11 @@ internal sealed class Level1WaysIn : ILevelSetUp
         {
             var mark = Object.AddChild(opening.Name, opening.Position with { Y = AboveAllPlates });
             mark.Layer = Layers.MiniMapRender;
-            mark.Add(new SpriteRenderer(SignFor(FloorOf(opening))) { Size = new Vector2(SignWidth, SignHeight) * MetresPerPixel, IgnoresRooms = true });
+            mark.Add(new SpriteRenderer(SignFor(FloorOf(opening)))
+            {
+                Size = new Vector2(SignWidth, SignHeight) * MetresPerPixel,
+                IgnoresRooms = true
+            });
             _map.Redraw();
         }
 

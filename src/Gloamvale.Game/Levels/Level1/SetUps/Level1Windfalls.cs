@@ -41,7 +41,8 @@ internal sealed class Level1Windfalls : ILevelSetUp
             level.With(anchor, at =>
             {
                 var prop = level.Scene.Add(looks.ToString());
-                prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks))).StandOn(at.Position + new Vector3(x, 0, z));
+                prop.AddTakeable(prop.Runtime.Content.Require<Model>(ItemTemplates.ModelOf(looks)))
+                    .StandOn(at.Position + new Vector3(x, 0, z));
                 prop.WearTownsOwn($"{looks}");
                 prop.Add<AutoRotateWorldItem>();
                 prop.Add(new WorldItemSaver($"windfall-prop-{index}"));

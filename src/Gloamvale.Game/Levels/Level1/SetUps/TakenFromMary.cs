@@ -12,5 +12,6 @@ internal sealed class TakenFromMary(ItemType thing) : ILevelSetUp
         [SpawnType.GhostNeighborQuest, SpawnType.NormalNeighborQuest, SpawnType.HardNeighborQuest, SpawnType.InsaneNeighborQuest];
 
     public void SetUp(LevelBuilder level) => level.Container.Install(new SpawnInstaller(
-        [.. Modes.Select(mode => new SpawnData(mode, [ItemSpawns.Lying(thing, level.Node($"Pt_{mode}_01").Position, $"level1-{thing}", pitch: 90)]))]));
+        [.. Modes.Select(mode =>
+            new SpawnData(mode, [ItemSpawns.Lying(thing, level.Node($"Pt_{mode}_01").Position, $"level1-{thing}", pitch: 90)]))]));
 }

@@ -65,7 +65,8 @@ public sealed class DailyTaskManager(TaskManagerInfrastructure infrastructure, R
         List<TaskSaveData> drawn = [];
         HashSet<TaskOwner> owners = [];
         var candidates = Saved!.FindAll(task =>
-            (task.day == 0 || today - task.day > DaysOfRest) && IsSound(Configs[task.index]) && Infrastructure.IsAvailable(Configs[task.index]));
+            (task.day == 0 || today - task.day > DaysOfRest) && IsSound(Configs[task.index])
+                && Infrastructure.IsAvailable(Configs[task.index]));
         while (drawn.Count < TasksOfDay && candidates.Count > 0)
         {
             var fromOthers = candidates.FindAll(task => !owners.Contains(Configs[task.index].owner));

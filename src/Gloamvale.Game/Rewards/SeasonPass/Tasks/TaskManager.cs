@@ -96,7 +96,8 @@ public abstract class TaskManager(TaskManagerInfrastructure infrastructure) : II
         if (config.count >= 1 && config.type != TaskType.None)
             return true;
 
-        Runtime.Log.Warning($"The season's task \"{config.descriptionKey}\" ({config.type}, count {config.count}) makes no sense and was passed by.");
+        Runtime.Log.Warning(
+            $"The season's task \"{config.descriptionKey}\" ({config.type}, count {config.count}) makes no sense and was passed by.");
         return false;
     }
 

@@ -24,7 +24,8 @@ public class FirstStartMainMenuOfferPlace(ISceneController scenes, SettingsHolde
 }
 
 /// <summary>The menu that the player comes back to.</summary>
-public sealed class StartMainMenuOfferPlace(ISceneController scenes, SettingsHolder settings) : FirstStartMainMenuOfferPlace(scenes, settings)
+public sealed class StartMainMenuOfferPlace(ISceneController scenes,
+    SettingsHolder settings) : FirstStartMainMenuOfferPlace(scenes, settings)
 {
     public override OfferPlaces CurrentPlace => OfferPlaces.StartMainMenu;
 

@@ -82,7 +82,8 @@ public sealed class OfferSpecialToolView(Color tape) : OfferView
         var box = stage.AddImage("Box", ParcelArt.Box(tape)).At(Anchor.Top, 0, BoxTop).Sized(ParcelArt.BoxSize.X, ParcelArt.BoxSize.Y);
         var label = box.AddSlip("Label", Paper.Cream).At(Anchor.Center).Sized(476).Turned(-2.5f);
         _sender = label.AddStyled("Sender", null, SkinText.Handwritten, 28, Paper.Ink);
-        _lid = stage.AddImage("Lid", ParcelArt.Lid(tape)).At(Anchor.Top, LidClosed.X, LidClosed.Y).Sized(ParcelArt.LidSize.X, ParcelArt.LidSize.Y);
+        _lid = stage.AddImage("Lid", ParcelArt.Lid(tape)).At(Anchor.Top, LidClosed.X, LidClosed.Y)
+            .Sized(ParcelArt.LidSize.X, ParcelArt.LidSize.Y);
         _lid.Pivot = Anchor.Center;
     }
 }

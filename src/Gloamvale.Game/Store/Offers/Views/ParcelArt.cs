@@ -53,7 +53,8 @@ internal static class ParcelArt
             using var step = Sketch.Crooked(new Rect(-20, edge - 12, size.X + 40, size.Y), 0, 0, seed: 3);
             canvas.Fill(step, Stone.Lighter(0.35f), Stone, Stone.Darker(0.5f));
             using var mat = Sketch.Polygon(
-                new(size.X * 0.15f, edge + 8), new(size.X * 0.85f, edge + 2), new(size.X * 0.95f, size.Y - 22), new(size.X * 0.05f, size.Y - 16));
+                new(size.X * 0.15f, edge + 8), new(size.X * 0.85f, edge + 2),
+                new(size.X * 0.95f, size.Y - 22), new(size.X * 0.05f, size.Y - 16));
             canvas.Shadow(mat, 8, 6);
             canvas.Outline(mat, SkinColors.Ink, 8);
             canvas.Fill(mat, Mat.Darker(0.15f), Mat.Lighter(0.16f));

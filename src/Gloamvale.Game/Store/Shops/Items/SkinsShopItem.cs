@@ -30,7 +30,8 @@ public abstract class SkinsShopItemBase(bool isBig, PayoutId kind) : ShopItem(is
 
         var owned = all.FindAll(IsOwned);
         if (owned.Count > 0)
-            ViewOf<TextLocalizedView>()?.SetTerm("SHOP_BUNDLE_OWNED", owned.Count, all.Count, owned.Sum(SellPriceOf) + SaleType.Apples.Sign());
+            ViewOf<TextLocalizedView>()?.SetTerm("SHOP_BUNDLE_OWNED", owned.Count,
+                all.Count, owned.Sum(SellPriceOf) + SaleType.Apples.Sign());
     }
 
     public bool Validate() => ShopItemConfig.ProductConcrete?.PayoutNames(kind).Any(id => !IsOwned(id)) ?? false;

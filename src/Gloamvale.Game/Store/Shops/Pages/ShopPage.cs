@@ -106,7 +106,9 @@ public sealed class ShopItemsLayoutView(bool isBig) : ElementView
     {
         var count = Object.Children.Count;
         Root.Shown = count > 0;
-        Root.Layout = isBig ? new Row(Spacing) : new Grid(ShopItem.SmallSize, Spacing, Columns: (count + 1) / 2) { Alignment = Anchor.Top, CentersLastRow = true };
+        Root.Layout = isBig
+            ? new Row(Spacing)
+            : new Grid(ShopItem.SmallSize, Spacing, Columns: (count + 1) / 2) { Alignment = Anchor.Top, CentersLastRow = true };
     }
 
     [Template(Const.SHOP_ITEMS_LAYOUT_BIG)]

@@ -3,7 +3,9 @@ using Gloamvale.Game.Contracts;
 
 namespace Gloamvale.Game.Store.Shops.Views;
 
-/// <summary>Pales a button whose price the player can't pay yet, also under the pointer. It can still be pressed, and then leads to apples.</summary>
+/// <summary>
+/// Pales a button whose price the player can't pay yet, also under the pointer. It can still be pressed, and then leads to apples.
+/// </summary>
 public sealed class Affordability : Component
 {
     private static readonly Color Pale = new(0.68f, 0.64f, 0.76f);
@@ -43,7 +45,8 @@ public sealed class Affordability : Component
 
     private void Refresh()
     {
-        IsAffordable = Product is not { saleType: SaleType.Apples or SaleType.Gems } priced || priced.price <= _coins.CoinCount(priced.saleType);
+        IsAffordable = Product is not { saleType: SaleType.Apples or SaleType.Gems } priced
+            || priced.price <= _coins.CoinCount(priced.saleType);
         _button.Colors = IsAffordable ? _colors : _paleColors;
     }
 }

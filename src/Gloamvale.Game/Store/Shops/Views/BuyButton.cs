@@ -150,7 +150,8 @@ public sealed class BuyButtonTemplates : ITemplateSet
         var (big, small) = (new BuyButtonLook(IsBig: true), new BuyButtonLook(IsBig: false));
         Add(big, Const.BUY_BUTTON_BIG, Const.BuyButtonBigGreen, Const.BUY_BUTTON_APPLES_BIG, GemsBig);
         Add(big with { Kind = ButtonKind.Secondary }, Const.BuyButtonBigBlue, Const.BuyButtonBigPurple);
-        Add(small, Const.BUY_BUTTON_SMALL, Const.BuyButtonSmallGreen, Const.BUY_BUTTON_APPLES_SMALL, Const.BuyButtonSmallGreenApples, GemsSmall);
+        Add(small, Const.BUY_BUTTON_SMALL, Const.BuyButtonSmallGreen,
+            Const.BUY_BUTTON_APPLES_SMALL, Const.BuyButtonSmallGreenApples, GemsSmall);
         Add(small with { Kind = ButtonKind.Danger }, Const.BuyButtonSmallRed);
         Add(big with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonBigGreen);
         Add(small with { Icon = Icons.Star, Term = "BUTTON_VOTE" }, Const.VoteButtonSmallGreen);

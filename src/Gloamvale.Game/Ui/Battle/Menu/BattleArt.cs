@@ -7,7 +7,8 @@ namespace Gloamvale.Game.Ui.Battle.Menu;
 public static class BattleArt
 {
     private static readonly Artwork Core = Icons.Painted(
-        ("M8 6.5Q12 8.5 16 6.5Q15.6 10 14.2 11.5Q13.4 13.3 14.3 15Q16 16.5 16.6 20Q12 22 7.4 20Q8 16.5 9.7 15Q10.6 13.3 9.8 11.5Q8.4 10 8 6.5Z",
+        ("M8 6.5Q12 8.5 16 6.5Q15.6 10 14.2 11.5Q13.4 13.3 14.3 15Q16 16.5 16.6 20Q12 22 7.4 20Q8 16.5 9.7 "
+        + "15Q10.6 13.3 9.8 11.5Q8.4 10 8 6.5Z",
             SkinColors.Cream),
         ("M6.8 5Q12 8.4 17.2 5Q16.8 7.8 15.6 9.4Q12 10.8 8.4 9.4Q7.2 7.8 6.8 5Z", SkinColors.Amber),
         ("M8.4 17Q12 15.4 15.6 17Q17 18.4 17.4 20.6Q12 23 6.6 20.6Q7 18.4 8.4 17Z", SkinColors.Amber),

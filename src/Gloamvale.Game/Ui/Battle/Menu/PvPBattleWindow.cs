@@ -298,7 +298,8 @@ public sealed class PvPBattleWindow : Controller<PvPBattleWindowView>
         ConcreteView.Status = _arenas.Progress is { } progress ? _texts.Downloading(progress)
             : _waiting is null && _refusal is not null ? _texts.Refusal(_refusal, Runtime.Clock.RealTime)
             : (_waiting ?? _listStatus ?? Advice) is { } term ? _texts.Status(term)
-            : _battles.Selected?.Settings is { } chosen ? _texts.ModeLines(chosen.Mode, _configs.Current.ToMatchConfig(chosen.TeamSize)).Goal
+            : _battles.Selected?.Settings is { } chosen
+                ? _texts.ModeLines(chosen.Mode, _configs.Current.ToMatchConfig(chosen.TeamSize)).Goal
             : "";
     }
 }

@@ -43,7 +43,8 @@ public sealed class PvPNeighbourPanel
         _cells.Add(new PvPWeaponCell(saber, saber));
         for (var place = 0; place < PvPLoadoutRules.SlotCount; place++)
         {
-            var (button, pressed) = (row.AddControl<Button>($"Weapon{place + 1}", SkinArt.Well, growth: 0.05f).Sized(CellSize, CellSize), place);
+            var (button, pressed) =
+                (row.AddControl<Button>($"Weapon{place + 1}", SkinArt.Well, growth: 0.05f).Sized(CellSize, CellSize), place);
             _cells.Add(new PvPWeaponCell(button, button));
             wire(button, () => WeaponPressed?.Invoke(pressed));
         }

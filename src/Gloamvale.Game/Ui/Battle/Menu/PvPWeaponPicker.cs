@@ -19,7 +19,8 @@ public sealed class PvPWeaponPicker
     public PvPWeaponPicker(Element battles, Wiring wire)
     {
         _battles = battles;
-        _panel = battles.Parent!.AddImage("Weapons", SkinArt.Card).Filling(new Insets(-14, -14)).LaidOut(new Column(16)).Padded(34).Hidden();
+        _panel = battles.Parent!.AddImage("Weapons", SkinArt.Card)
+            .Filling(new Insets(-14, -14)).LaidOut(new Column(16)).Padded(34).Hidden();
         _panel.AddHeading("PvP/CHOOSE_WEAPON").FontSize = 46;
         _hint = _panel.AddNote();
         foreach (var row in PvPWeapons.Unlockable.Chunk(Columns))

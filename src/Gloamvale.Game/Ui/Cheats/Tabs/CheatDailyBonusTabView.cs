@@ -23,7 +23,8 @@ public sealed class CheatDailyBonusTabView : TabView, IUpdate
     private TextField _seconds = null!;
 
     void IUpdate.Update() =>
-        _currentDate.Text = DateTimeOffset.FromUnixTimeSeconds(_clock.GetTime()).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        _currentDate.Text = DateTimeOffset.FromUnixTimeSeconds(_clock.GetTime())
+            .ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     protected override void Build(Element root)
     {

@@ -37,7 +37,8 @@ public static class MenuLayout
 
     /// <summary>A sign shows only while its bar is open, and brings its own piece of the plank.</summary>
     public static PlankSign AddPlankSign(this Element root, PlankPlace place, string name, string term, Artwork icon) =>
-        root.Add<PlankSign>($"{place}").At(Anchor.BottomRight, -48 - (int)place * PlankSign.PlaceWidth, -PlankBottom).Showing(name, term, icon);
+        root.Add<PlankSign>($"{place}")
+            .At(Anchor.BottomRight, -48 - (int)place * PlankSign.PlaceWidth, -PlankBottom).Showing(name, term, icon);
 
     private static Button InPlayRow(this Button button, float x)
     {

@@ -76,7 +76,8 @@ public sealed class PlankSign : Image
     {
         Artwork = Plank;
         this.Sized(PlaceWidth, FullHeight);
-        Button = this.AddControl<Button>("Sign", SkinArt.HudPlate, growth: 0.06f).At(Anchor.Top, 0, PlankHeight + Drop).Sized(PlaceWidth - 12, SignHeight);
+        Button = this.AddControl<Button>("Sign", SkinArt.HudPlate, growth: 0.06f)
+            .At(Anchor.Top, 0, PlankHeight + Drop).Sized(PlaceWidth - 12, SignHeight);
         Button.LaidOut(new Column(2)).Padded(new Insets(4, 8));
     }
 }

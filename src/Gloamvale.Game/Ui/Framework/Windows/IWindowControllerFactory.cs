@@ -6,7 +6,9 @@ public interface IWindowControllerFactory
 
     Task<IWindowController> CreateWindowController(WindowType type);
 
-    /// <summary>The window that is opened, found and closed under this type: its own, unless an experiment puts another in its place.</summary>
+    /// <summary>
+    /// The window that is opened, found and closed under this type: its own, unless an experiment puts another in its place.
+    /// </summary>
     WindowType StandInFor(WindowType type);
 
     /// <summary>Whether the scene has this window.</summary>

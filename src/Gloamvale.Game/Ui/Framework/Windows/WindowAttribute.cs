@@ -26,8 +26,8 @@ public enum WindowAttribute
     PromptMessage = 128,
 
     /// <summary>
-    /// Says something in passing: opened again while open, it takes the new data without a further place in the stack, and it never counts as
-    /// the top window.
+    /// Says something in passing: opened again while open, it takes the new data without a further place in the stack, and it never counts
+    /// as the top window.
     /// </summary>
     OnePlace = 256,
 }

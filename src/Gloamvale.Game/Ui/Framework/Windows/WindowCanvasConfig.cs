@@ -35,6 +35,8 @@ public sealed record WindowCanvasConfig
     /// <summary>Whether the pointer is free while it is open. Left out, that is so for modal windows.</summary>
     public bool? NeedsPointer { get; init; }
 
-    /// <summary>The player may be hammering a button of the game: at first it takes no press, neither of the pointer nor of a key.</summary>
+    /// <summary>
+    /// The player may be hammering a button of the game: at first it takes no press, neither of the pointer nor of a key.
+    /// </summary>
     public bool ComesUnasked { get; init; }
 }

@@ -44,7 +44,8 @@ public sealed class DetectiveWindow(
         ConcreteView.SetPeople(
             givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))), OpenCharacter);
 
-        ConcreteView.SelectNpc(new[] { ConcreteView.CurrentNpcType, NpcType.Neighbor }.Where(givers.Contains).Concat(givers).FirstOrDefault());
+        ConcreteView.SelectNpc(new[] { ConcreteView.CurrentNpcType, NpcType.Neighbor }.Where(givers.Contains)
+            .Concat(givers).FirstOrDefault());
         _isObserving = false;
         tasks.Attach(this);
         statuses.Attach(this);

@@ -110,7 +110,8 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         (_questContent.Shown, _characterContent.Shown) = (content == _questContent, content == _characterContent);
 
         // On a case's heading, the first focus would scroll the current task away.
-        _npcList.ForEach(tab => (tab.Button.Page, tab.Button.IsDefault) = (page, content == _questContent && tab.NpcType == CurrentNpcType));
+        _npcList.ForEach(tab =>
+            (tab.Button.Page, tab.Button.IsDefault) = (page, content == _questContent && tab.NpcType == CurrentNpcType));
     }
 
     /// <summary>Not by way of the screen, on which the book has no size yet when it opens.</summary>

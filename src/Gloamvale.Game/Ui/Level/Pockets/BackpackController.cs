@@ -46,7 +46,10 @@ public sealed class BackpackController(
         ChooseFirst();
     }
 
-    /// <summary>The focus begins on the first thing in the bag, else on the first one on the belt. From a price it goes to the pockets that it has bought.</summary>
+    /// <summary>
+    /// The focus begins on the first thing in the bag, else on the first one on the belt. From a price it goes to the pockets that
+    /// it has bought.
+    /// </summary>
     private void ChooseFirst()
     {
         var first = _cells.Find(cell => cell.Coord.ToInventoryType() == InventoryType.Backpack && cell.Coord.x == _firstNewPocket)

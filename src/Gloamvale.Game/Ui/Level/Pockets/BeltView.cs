@@ -61,7 +61,8 @@ public sealed class BeltView : ViewUi<BeltController, IBeltBtnClick, IBeltStepEv
         var cell = _cells.Object.GetAllInChildren<InventoryViewCell>().Find(each => each.Coord == place);
         _name.Position = AboveMiddle;
         if (cell?.Button.ScreenRect is { } rect)
-            _name.Position = Transform.FromScreen(rect.Position + rect.Size * Anchor.Top) - Transform.Size * Anchor.Bottom - new Vector2(0, Gap);
+            _name.Position =
+                Transform.FromScreen(rect.Position + rect.Size * Anchor.Top) - Transform.Size * Anchor.Bottom - new Vector2(0, Gap);
     }
 
     public void Update()

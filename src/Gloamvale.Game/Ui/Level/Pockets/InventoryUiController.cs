@@ -113,7 +113,8 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
 
         // Of a large pile only a part may have joined.
         var count = item.Count;
-        if (Services.Inventory.ContainsInInventory(item.Type, area) && (Services.Inventory.PlaceInInventory(item, area) || item.Count < count))
+        if (Services.Inventory.ContainsInInventory(item.Type, area)
+            && (Services.Inventory.PlaceInInventory(item, area) || item.Count < count))
             return true;
 
         var last = Services.Items

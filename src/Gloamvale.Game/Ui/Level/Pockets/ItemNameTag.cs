@@ -18,7 +18,10 @@ public sealed class ItemNameTag : Element, ILateUpdate
 
     public required ItemCarrier Carrier { get; init; }
 
-    /// <summary>It stands above the cell, whose picture stays free, or else below: where a heading is right above the cells, as it never is above the belt.</summary>
+    /// <summary>
+    /// It stands above the cell, whose picture stays free, or else below: where a heading is right above the cells, as it never
+    /// is above the belt.
+    /// </summary>
     public bool IsBelow { get; set; }
 
     public void LateUpdate()

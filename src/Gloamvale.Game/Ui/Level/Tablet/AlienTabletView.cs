@@ -70,7 +70,8 @@ public sealed class AlienTabletView : ViewUi<AlienTablet, IBtnClick>
     protected override void Build(Element root)
     {
         root.AddStyled("Title", "TABLET_TITLE", SkinText.Lettered, 96, Mint).At(Anchor.TopLeft, 80, 50);
-        var close = root.AddIconButton("Close", Icons.Close, size: 150).At(Anchor.TopRight, -50, 40).With(button => button.StandsBack = true);
+        var close = root.AddIconButton("Close", Icons.Close, size: 150)
+            .At(Anchor.TopRight, -50, 40).With(button => button.StandsBack = true);
         close.Keys = [.. AlienTabletHudView.Keys];
         OnClick(close, () => this.Event1(BtnType.Close));
 

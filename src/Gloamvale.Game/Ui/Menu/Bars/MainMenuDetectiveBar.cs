@@ -27,7 +27,8 @@ public sealed class MainMenuDetectiveBar(MainMenuDetectiveBarView view, IWindowH
     {
         ConcreteView.Icon.SetNotifier(false);
         if (global.Data.isTutorialActive)
-            WindowHandler.OpenWindow(WindowType.PopupText, new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
+            WindowHandler.OpenWindow(WindowType.PopupText,
+                new PopupTextData(Runtime.Texts.Get("JUMPING_PRETUTOR"), Duration: ToastMilliseconds));
         else
             WindowHandler.OpenWindow(WindowType.DetectiveWindow);
     }

@@ -16,8 +16,8 @@ namespace Gloamvale.Game.Ui.Menu.Starting;
 public interface ITutorialToggleClick : IEvent<ITutorialToggleClick, bool>;
 
 /// <summary>
-/// The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The story begins from the older catalogue of
-/// houses. The menu uses the newer windows.
+/// The older difficulty window, with bars for each mode's tuning and a switch for the tutorial. The story begins from the older catalogue
+/// of houses. The menu uses the newer windows.
 /// </summary>
 public sealed class Difficulty(
     DifficultyView view,

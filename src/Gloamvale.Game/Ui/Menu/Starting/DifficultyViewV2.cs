@@ -127,10 +127,12 @@ public sealed class DifficultyViewV2 : ViewUi<DifficultyV2, IDifficultyBtnClick>
             _previews.Add((man, figure, name, stand.AddIcon(Icons.GoldStar, 64).At(Anchor.TopRight, 10, -16)));
             OnClick(stand, () => this.Event1(type));
         }
-        AddHouse(root.AddControl<Button>($"{DifficultyBtn.ChangeHouseSkin}", SkinArt.HudPlate, growth: 0.03f).At(Anchor.Center, -820, -388).Sized(236));
+        AddHouse(root.AddControl<Button>($"{DifficultyBtn.ChangeHouseSkin}", SkinArt.HudPlate, growth: 0.03f)
+            .At(Anchor.Center, -820, -388).Sized(236));
 
         Button Add(DifficultyBtn type, string? term, ButtonKind kind) => dialog.Buttons.AddButton($"{type}", term, kind).Sized(null, 104)
-            .With(button => (button.MinSize, button.Keys) = (new Vector2(400, 0), kind == ButtonKind.Primary ? [Key.PadStart] : [])).With(button => OnClick(button, () => this.Event1(type)));
+            .With(button => (button.MinSize, button.Keys) = (new Vector2(400, 0), kind == ButtonKind.Primary ? [Key.PadStart] : []))
+                .With(button => OnClick(button, () => this.Event1(type)));
     }
 
     private void AddCard(Element row, DifficultyMode mode)

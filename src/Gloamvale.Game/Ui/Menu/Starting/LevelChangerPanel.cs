@@ -91,7 +91,8 @@ public sealed class LevelChangerPanelView : ViewUi<LevelChangerPanelController, 
             OnClick(button, () => this.Event1((LevelChangerButtonType)index));
         }
 
-        var play = dialog.Buttons.AddButton("Play", "MENU_PLAY", icon: Icons.Play).Sized(400, 104).With(button => button.Keys = [Key.PadStart]);
+        var play = dialog.Buttons.AddButton("Play", "MENU_PLAY", icon: Icons.Play)
+            .Sized(400, 104).With(button => button.Keys = [Key.PadStart]);
         OnClick(play, () => this.Event1(LevelChangerButtonType.Play));
         OnClick(dialog.CloseButton, () => this.Event1(LevelChangerButtonType.Back));
     }

@@ -8,7 +8,10 @@ namespace Gloamvale.Game.Ui.Menu.Starting;
 
 public sealed record StartNewGamePopupData(Action OnComplete);
 
-/// <summary>Asks before a new game, which throws a saved story away. Opened without data, a yes leads on to the older catalogue of houses, and to a new story from there.</summary>
+/// <summary>
+/// Asks before a new game, which throws a saved story away. Opened without data, a yes leads on to the older catalogue of houses, and to a
+/// new story from there.
+/// </summary>
 public sealed class StartNewGamePopup(StartNewGamePopupView view, IWindowHandler windows, StoryStart story)
     : Controller<StartNewGamePopupView>(view, windows), StartNewGamePopupView.IBtnClick
 {

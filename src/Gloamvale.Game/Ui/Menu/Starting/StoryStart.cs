@@ -37,7 +37,9 @@ public sealed class StoryStart(
 
     public DifficultyMode? ContinuableMode => HasSavedStory && IsSaveCurrent && !IsInOtherTown ? SavedMode : null;
 
-    /// <summary>The story was begun in cardboard and the house is not, or the other way round. It goes on once the house is changed back.</summary>
+    /// <summary>
+    /// The story was begun in cardboard and the house is not, or the other way round. It goes on once the house is changed back.
+    /// </summary>
     public bool IsInOtherTown => HasSavedStory && IsSaveCurrent && player.Data.lastLevel1 is [_, ..]
         && houses.IsCardboardChosen != (player.Data.lastLevel1 == Scenes.Level1Minecraft);
 

@@ -25,7 +25,8 @@ public sealed class AndroidBackButtonHandler(
     private bool _hasBeenPressed;
 
     private bool IsHeeded =>
-        _hasBeenPressed && !ui.TookCancelKey && config is { IsInit: true, CommonConfig.isShowExitPopup: true } && !windows.IsOpen(WindowType.ExitAppPopup);
+        _hasBeenPressed && !ui.TookCancelKey && config is { IsInit: true, CommonConfig.isShowExitPopup: true }
+            && !windows.IsOpen(WindowType.ExitAppPopup);
 
     private IWindowController? ClosableTop =>
         windows.GetTopWindow() is { } top && top.View.Has(WindowAttribute.Modal) && !ExceptionWindows.Contains(top.Type) ? top : null;

@@ -3,7 +3,9 @@ using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Popups.NoInternet;
 
-/// <summary>Tells the player what is missing, once for each time that the game has been offline for a while. Bind it as a disposable.</summary>
+/// <summary>
+/// Tells the player what is missing, once for each time that the game has been offline for a while. Bind it as a disposable.
+/// </summary>
 public sealed class InternetCheckerUiLoader : IDisposable
 {
     private readonly InternetCheckerController _checker;

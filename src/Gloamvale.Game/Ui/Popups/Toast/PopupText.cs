@@ -42,7 +42,8 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
     private void OnWindowOpened(WindowType type)
     {
         // A stun opens a blocker together with its toast, and the HUD's bars don't cover a toast.
-        if (type is not (WindowType.PopupText or WindowType.ScreenBlocker) && WindowHandler.GetTopWindow()?.View.Has(WindowAttribute.IgnoreSort) == false)
+        if (type is not (WindowType.PopupText or WindowType.ScreenBlocker)
+            && WindowHandler.GetTopWindow()?.View.Has(WindowAttribute.IgnoreSort) == false)
             Close();
     }
 

@@ -37,7 +37,8 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         Runtime.Tweens.StopFor(_shadow);
 
         // Now and then somebody passes the dark window.
-        Runtime.Tweens.Number(_shadow, 0, 1, 9, time => _shadow.Position = new Vector2(float.Lerp(-150, 700, time), 14)).Looped().Unscaled();
+        Runtime.Tweens.Number(_shadow, 0, 1, 9, time => _shadow.Position = new Vector2(float.Lerp(-150, 700, time), 14))
+            .Looped().Unscaled();
     }
 
     /// <summary>The bar is as full as the cycle, and each week that is over has lit its lamp.</summary>

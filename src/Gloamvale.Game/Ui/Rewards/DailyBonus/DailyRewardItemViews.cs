@@ -35,7 +35,8 @@ public abstract class BaseDailyRewardItemView : Element
     {
         Runtime.Tweens.StopFor(this);
         Button.Interactable = Button.IsDefault = state == ViewState.Active;
-        (_board.Artwork, _board.Opacity) = (state == ViewState.Active ? SkinArt.HudPlateLit : SkinArt.HudPlate, state == ViewState.Claimed ? 0.6f : 1);
+        (_board.Artwork, _board.Opacity) =
+            (state == ViewState.Active ? SkinArt.HudPlateLit : SkinArt.HudPlate, state == ViewState.Claimed ? 0.6f : 1);
         SetOpen(state == ViewState.Claimed, isNow ? 0.4f : 0);
         if (state == ViewState.Active)
             Runtime.Tweens.Number(this, 0, 2, 2, Shake).Looped().Unscaled();
@@ -61,7 +62,8 @@ public abstract class BaseDailyRewardItemView : Element
         Header = this.AddHudText().With(label => (label.FontSize, label.Wraps) = (28, false));
         _board = this.AddHudPlate("Gift").Sized(width, height).LaidOut(new Row(8)).Padded(new Insets(8, 4));
         for (var i = 0; i < MostPayouts; i++)
-            _gifts.Add((_board.AddIcon(Icons.Gift, height - 14), _board.AddHudText().With(label => (label.FontSize, label.Wraps) = (32, false))));
+            _gifts.Add((_board.AddIcon(Icons.Gift, height - 14),
+                _board.AddHudText().With(label => (label.FontSize, label.Wraps) = (32, false))));
     }
 
     /// <summary>A day that can't be opened looks as it is, and not like a button that is switched off.</summary>
@@ -113,7 +115,8 @@ public sealed class DailyRewardItemView : BaseDailyRewardItemView
         _right = Button.AddImage("Right", HouseFront.Shutter).At(Anchor.Right, -8).Sized(92, 168);
         AddWords(200, 60);
         Header.At(Anchor.Top, 0, -40);
-        Gift = this.AddHudText().At(Anchor.Bottom, 0, 36).With(label => (label.FontSize, label.Wraps, label.MaxSize) = (24, false, new(370, 34)));
+        Gift = this.AddHudText().At(Anchor.Bottom, 0, 36)
+            .With(label => (label.FontSize, label.Wraps, label.MaxSize) = (24, false, new(370, 34)));
     }
 }
 

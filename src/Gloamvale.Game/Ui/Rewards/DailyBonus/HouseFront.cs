@@ -60,7 +60,8 @@ public static class HouseFront
     /// <summary>Hat, nose and all.</summary>
     public static readonly Artwork Shadow = new DrawnArtwork(new Vector2(110, 130), (canvas, _) =>
     {
-        using var man = SKPath.ParseSvgPathData("M4 130Q8 86 40 82L38 74Q22 66 26 48L8 44 10 36 30 36Q32 8 58 10Q80 10 80 36L104 38 102 46 82 48"
+        using var man =
+            SKPath.ParseSvgPathData("M4 130Q8 86 40 82L38 74Q22 66 26 48L8 44 10 36 30 36Q32 8 58 10Q80 10 80 36L104 38 102 46 82 48"
             + "Q88 54 96 60Q90 66 80 64Q76 74 68 76L68 82Q102 88 106 130Z");
         canvas.Fill(man, Color.Hex(0x0B0820, 0.9f));
     });

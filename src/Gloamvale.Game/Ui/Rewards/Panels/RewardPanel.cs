@@ -15,7 +15,8 @@ public interface ITakeRewardBtnClick : IEvent<ITakeRewardBtnClick>;
 /// <param name="Item">Names the reward. Apples go without.</param>
 /// <param name="Term">Names what is no item.</param>
 /// <param name="CloseCallback">Called once, when the player closes the panel. The reward was saved before it opened.</param>
-public sealed record RewardPanelOpenData(Artwork? Sprite, int Count, Action? CloseCallback = null, ItemType Item = ItemType.None, string? Term = null);
+public sealed record RewardPanelOpenData(Artwork? Sprite, int Count,
+    Action? CloseCallback = null, ItemType Item = ItemType.None, string? Term = null);
 
 /// <summary>Shows one reward that the player has just won.</summary>
 public sealed class RewardPanel(

@@ -23,7 +23,8 @@ public static class ShopCounter
         });
         canvas.Outline(board, SkinColors.Ink, 9);
         canvas.Fill(board, Color.Hex(0xC98A58), Color.Hex(0xA5663F));
-        using var grain = Sketch.Path($"M30 44Q{size.X / 2} 62 {size.X - 40} 40M120 96Q{size.X / 2} 82 {size.X - 90} 104M40 146H{size.X - 300}");
+        using var grain =
+            Sketch.Path($"M30 44Q{size.X / 2} 62 {size.X - 40} 40M120 96Q{size.X / 2} 82 {size.X - 90} 104M40 146H{size.X - 300}");
         canvas.Outline(grain, Color.Hex(0x6B3C2A, 0.4f), 3);
     })
     { Bleed = 40 };

@@ -81,7 +81,8 @@ public sealed class WindowPromocodeEnterView : ViewUi<WindowPromocodeEnter, IClo
         _code.Submitted += code => this.Event2(code);
         OnClick(row.AddButton("Submit", "PROMOCODE_SUBMIT").With(button => button.IsDefault = false), () => this.Event2(_code.Value));
         slip.AddStyled("Hint", "PROMOCODE_HINT", SkinText.Handwritten, 30, Paper.Ink).Aligned(Anchor.Left);
-        _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red).At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
+        _error = slip.AddStyled("Error", "PROMOCODE_WRONG", SkinText.Handwritten, 130, Paper.Red)
+            .At(Anchor.TopRight, -50, 60).Turned(-9).Hidden()
             .Sized(240, 160).With(label => (label.Wraps, label.MinFontSize) = (false, 50));
 
         OnClick(shop.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 20, -10).Turned(5), () => this.Event1());

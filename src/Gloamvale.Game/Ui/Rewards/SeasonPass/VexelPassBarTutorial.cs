@@ -74,7 +74,8 @@ public sealed class VexelPassBarTutorial : Element
         _explanation = this.Add("Explanation");
     }
 
-    private void AddWords() => _text = _explanation.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
+    private void AddWords() =>
+        _text = _explanation.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
 
     private void AddArrow(Artwork arrow, Vector3 way)
     {

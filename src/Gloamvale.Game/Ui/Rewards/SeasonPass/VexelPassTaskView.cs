@@ -91,7 +91,8 @@ public abstract class VexelPassTaskView : ElementView, IAssetRequestor
 
     protected Button AddSmallButton(string name, string term, Artwork icon, Action press)
     {
-        var button = Buttons.AddButton(name, term, ButtonKind.Secondary, icon).Smaller().Sized(null, 66).Padded(new Insets(16, 2, 16, SkinArt.Lip));
+        var button = Buttons.AddButton(name, term, ButtonKind.Secondary, icon)
+            .Smaller().Sized(null, 66).Padded(new Insets(16, 2, 16, SkinArt.Lip));
         button.Clicked += () => Press(press);
         return button;
     }

@@ -105,7 +105,8 @@ public sealed class VexelPassWindowTutorial : Element
             // Below what it speaks of, or above that where no room is left; and never over the season's name.
             var isAbove = end.Y > size.Y * 0.7f;
             _text.Pivot = isAbove ? Anchor.BottomLeft : Anchor.TopLeft;
-            _text.Position = new Vector2(Math.Clamp((start.X + end.X - Width) / 2, 30, size.X - Width - 30), isAbove ? start.Y - 8 : end.Y + 120);
+            _text.Position =
+                new Vector2(Math.Clamp((start.X + end.X - Width) / 2, 30, size.X - Width - 30), isAbove ? start.Y - 8 : end.Y + 120);
             _root.Runtime.Tweens.StopFor(_root);
             _root.FadeTo(1, FadeSeconds).Unscaled();
         }

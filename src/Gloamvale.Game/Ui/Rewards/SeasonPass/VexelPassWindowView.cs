@@ -215,7 +215,8 @@ public sealed class VexelPassWindowView : ViewUi<VexelPassWindow, VexelPassWindo
         sides.Pivot = Anchor.Left;
         var golden = AddLineName(sides, "PASS_LINE_GOLDEN", GoldenRewardsOffsetY, SkinColors.Amber);
         _activateGoldenPassButton = golden.AddButton("Join", "PASS_JOIN", ButtonKind.Secondary).Smaller().Sized(158, 66);
-        (_activateGoldenPassButton.Padded(new Insets(10, 2, 10, SkinArt.Lip)).MinSize, _activateGoldenPassButton.StandsBack) = (default, true);
+        (_activateGoldenPassButton.Padded(new Insets(10, 2, 10, SkinArt.Lip)).MinSize, _activateGoldenPassButton.StandsBack) =
+            (default, true);
         OnClick(_activateGoldenPassButton, () => this.Event1(ButtonType.ActivateGoldenPass));
         _goldenPathActiveObject = golden.AddIcon(Icons.Check, 56, Paper.Green);
         AddLineName(sides, "PASS_LINE_FREE", FreeRewardOffsetY, Color.Hex(0x9DB9DB));

@@ -78,7 +78,8 @@ internal static class TelevisionArt
         using var moon = Sketch.Circle(new Vector2(1640, 210), 74);
         using var hill = SKPath.ParseSvgPathData("M-20 860Q420 640 960 690Q1500 650 1940 840V1100H-20Z");
         using var grass = SKPath.ParseSvgPathData(
-            "M250 790L262 752M268 786L290 752M640 726L648 690M656 724L676 694M1330 724L1322 688M1346 726L1366 696M1610 772L1604 736M1626 776L1648 744");
+            "M250 790L262 752M268 786L290 752M640 726L648 690M656 724L676 694M1330 724L1322 688M1346 726L1366 696M1610 "
+            + "772L1604 736M1626 776L1648 744");
         canvas.Fill(sky, Color.Hex(0x10163C), Color.Hex(0x2B2A6C), Color.Hex(0x6A4488), Color.Hex(0xB8647A));
         canvas.Stars(box with { Height = 620 }, 110, Cream with { A = 0.85f }, seed: 9);
         canvas.Outline(moon, Cream with { A = 0.4f }, 60, blur: 44);

@@ -14,7 +14,8 @@ namespace Gloamvale.Game.Ui.Rewards.Television;
 
 /// <summary>Shows today's ladder of clips. What a clip pays is the handler's business, also when this window is gone by then.</summary>
 public sealed class VexelTv(
-    VexelTvView view, IWindowHandler windows, VexelTvDataHolder ladder, VexelTvHandler television, StoreSpriteHolder sprites, TimeHelper time,
+    VexelTvView view, IWindowHandler windows, VexelTvDataHolder ladder,
+    VexelTvHandler television, StoreSpriteHolder sprites, TimeHelper time,
     UiCoinsUpdater coins, IAudioSystem audio, AnalyticProvider analytics, InternetCheckerController internet,
     NoInternetDisablerFactory disablers, Scene scene)
     : Controller<VexelTvView>(view, windows), VexelTvView.IBtnClick
@@ -30,7 +31,8 @@ public sealed class VexelTv(
         analytics.GetEvent<IOpenWindowDesignAe>().Publish(Type);
         audio.PlayMusic(Theme);
         internet.OnNoInternetTimeOutEvent += Close;
-        _watchBlocker = disablers.Create(ConcreteView.WatchRoot, ConcreteView.Watch, scale: 1.5f, manageButtonState: false, customDisableColor: true);
+        _watchBlocker =
+            disablers.Create(ConcreteView.WatchRoot, ConcreteView.Watch, scale: 1.5f, manageButtonState: false, customDisableColor: true);
         ConcreteView.Purse.Count();
         ShowProgress();
         KeepTime(Token).Forget(Runtime.Log);
@@ -90,7 +92,9 @@ public sealed class VexelTv(
 
     private void ShowTimes() => ConcreteView.ShowTimes(ladder.TimeToEnable, TimeSpan.FromDays(1) - time.NowDateTime.TimeOfDay);
 
-    /// <summary>Apples fly to the purse. The last clip has paid a costume box, which opens as soon as the window is out of its way.</summary>
+    /// <summary>
+    /// Apples fly to the purse. The last clip has paid a costume box, which opens as soon as the window is out of its way.
+    /// </summary>
     private void OnTaken()
     {
         if (ladder.IsMaxAmountRewards)

@@ -44,7 +44,8 @@ public sealed class WheelOfFortune(
         model.OnSpeedUpRewardEnd += OnSpeedUpRewardEnd;
         internet.OnNoInternetTimeOutEvent += Close;
         Wheel.Passed += OnPassed;
-        _speedUpBlocker = disablers.Create(ConcreteView.SpeedUpRoot, ConcreteView.SpeedUp, scale: 1.5f, manageButtonState: false, customDisableColor: true);
+        _speedUpBlocker = disablers.Create(ConcreteView.SpeedUpRoot, ConcreteView.SpeedUp,
+            scale: 1.5f, manageButtonState: false, customDisableColor: true);
         if (openData is true)
             Spin();
     }

@@ -20,7 +20,8 @@ public sealed class WheelPrizes(
     {
         var sprite = await SpriteOf(model.FortuneSectors[model.WinSectors[0]].BundleData);
         if (model.GiveReward() is { } won)
-            windows.OpenWindow(WindowType.RewardPanel, new RewardPanelOpenData(sprite, won.Count, Item: won.Reward, Term: won.IsSpins ? "WHEEL_EXTRA_TURN" : null));
+            windows.OpenWindow(WindowType.RewardPanel,
+                new RewardPanelOpenData(sprite, won.Count, Item: won.Reward, Term: won.IsSpins ? "WHEEL_EXTRA_TURN" : null));
     }
 
     /// <summary>Pays at once, whatever becomes of the show.</summary>

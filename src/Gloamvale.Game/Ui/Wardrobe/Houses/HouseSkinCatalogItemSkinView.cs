@@ -44,7 +44,8 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
         (_background.Artwork, _title.Term) = (entry.Rarity.ToCard(), entry.Title);
         (_imageNew.Shown, _imageSale.Shown) = (item.isNew, item.isSale);
         _imageHouse.Show(entry.Icon).Forget(Log);
-        _buyButton = await _viewPool.Place<BuyButtonWithSale>(Const.HouseSkinCatalogItemsButtonByType[item.type], _buttonPlaceholder, Token);
+        _buyButton =
+            await _viewPool.Place<BuyButtonWithSale>(Const.HouseSkinCatalogItemsButtonByType[item.type], _buttonPlaceholder, Token);
         _buyButton.Button.Clicked += Act;
     }
 
@@ -90,7 +91,8 @@ public sealed class HouseSkinCatalogItemSkinView : ElementView
         _buttonPlaceholder = root.Add("Button").LaidOut(new Row());
         _imageNew = root.AddIcon(Icons.GoldStar, 84).At(Anchor.TopRight, 16, -18);
         _imageSale = root.AddImage("Sale", SkinArt.GreenButton).At(Anchor.TopLeft, -12, -16);
-        _imageSale.LaidOut(new Row()).Padded(new Insets(20, 6, 20, 14)).AddStyled("Caption", "HOUSE_SALE", SkinText.Strong, 30, SkinColors.Cream);
+        _imageSale.LaidOut(new Row()).Padded(new Insets(20, 6, 20, 14))
+            .AddStyled("Caption", "HOUSE_SALE", SkinText.Strong, 30, SkinColors.Cream);
     }
 
     private void Act() => _action?.Invoke();

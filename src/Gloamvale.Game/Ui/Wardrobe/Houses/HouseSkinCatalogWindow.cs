@@ -15,7 +15,8 @@ namespace Gloamvale.Game.Ui.Wardrobe.Houses;
 /// when the player goes back or plays.
 /// </summary>
 public sealed class HouseSkinCatalogWindow(
-    HouseSkinCatalogWindowView view, IWindowHandler windows, IAudioSystem audio, ViewPool viewPool, IStoreProvider store, HouseSkinSavesHolder houses,
+    HouseSkinCatalogWindowView view, IWindowHandler windows, IAudioSystem audio,
+    ViewPool viewPool, IStoreProvider store, HouseSkinSavesHolder houses,
     HouseSkinSettingsAsset settings, IConfigHolder configs, SelectSkinDataProvider provider, AnalyticProvider analytics)
     : WardrobePage<HouseSkinCatalogWindowView>(view, windows), HouseSkinCatalogWindowView.IBtnClick
 {
@@ -63,7 +64,8 @@ public sealed class HouseSkinCatalogWindow(
         }
 
         if (!_cards.Exists(card => card.SkinId == _currentVisualizedSkinId && !IsOffer(card)))
-            _currentVisualizedSkinId = _cards.Find(card => houses.IsSkinBought(card.SkinId) && !IsOffer(card))?.SkinId ?? _currentVisualizedSkinId;
+            _currentVisualizedSkinId = _cards.Find(card => houses.IsSkinBought(card.SkinId) && !IsOffer(card))?.SkinId
+                ?? _currentVisualizedSkinId;
         ShowButtons();
         ConcreteView.GoToFirstPage();
 

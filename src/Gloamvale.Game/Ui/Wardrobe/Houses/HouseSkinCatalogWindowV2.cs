@@ -8,7 +8,8 @@ namespace Gloamvale.Game.Ui.Wardrobe.Houses;
 /// <summary>All that the neighbour's house can look like: to look at, to buy and to live beside.</summary>
 public sealed class HouseSkinCatalogWindowV2(
     HouseSkinCatalogWindowViewV2 view, IWindowHandler windows, SelectSkinDataProvider provider, HouseSkinSavesHolder houses,
-    IInternetStatus internet) : SelectorWindow<HouseSkinCatalogWindowViewV2>(view, windows, internet), HouseSkinCatalogWindowViewV2.IBtnClick
+    IInternetStatus internet) : SelectorWindow<HouseSkinCatalogWindowViewV2>(view, windows, internet),
+        HouseSkinCatalogWindowViewV2.IBtnClick
 {
     public override void Open(object? openData)
     {

@@ -46,7 +46,8 @@ public sealed class HouseSkinCatalogWindowViewV2 : SelectorView<HouseSkinCatalog
         _mask = root.Add("Mask").Spanning(Anchor.TopLeft, Anchor.BottomRight, new Insets(cards.Right + 6, top - 10, 0, 130));
         _mask.Masks = true;
         _postcard = _mask.Add<Postcard>("Postcard").At(Anchor.Center).Turned(Tilt);
-        var swipe = _mask.Object.Add(new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Discrete, VerticalSwipeMode = SwipeMode.Discrete });
+        var swipe = _mask.Object.Add(
+            new SelectSkinSwipeHelper { HorizontalSwipeMode = SwipeMode.Discrete, VerticalSwipeMode = SwipeMode.Discrete });
         swipe.OnSwipeDiscrete += way => SwipeSelectedSkin(way.X + way.Y > 0 ? 1 : -1);
 
         var buttons = root.AddRow(20).At(Anchor.BottomRight, -20, -22).Sized(1920 - cards.Right - 40, 104);

@@ -59,7 +59,8 @@ internal sealed class Postcard : Element
         var words = this.AddSlip("Words", Paper.Cream).At(Anchor.BottomLeft, 10, -12).Turned(-1.2f);
         words.LaidOut(new Column(2)).Padded(new Insets(34, 14, 40, 20));
         _name = words.AddInkHeading(size: 46).With(name => name.Wraps = false);
-        _text = words.AddStyled("Text", null, SkinText.Handwritten, 32, Paper.Ink).Aligned(Anchor.Left).With(text => text.MaxSize = new Vector2(620, 200));
+        _text = words.AddStyled("Text", null, SkinText.Handwritten, 32, Paper.Ink)
+            .Aligned(Anchor.Left).With(text => text.MaxSize = new Vector2(620, 200));
     }
 
     private static void DrawCard(SKCanvas canvas, Vector2 size)

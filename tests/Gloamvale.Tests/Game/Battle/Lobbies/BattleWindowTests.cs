@@ -274,7 +274,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
     private static Button RowOf(TestGame game, string number) =>
         game.Runtime.Scenes.Active.GetAll<Label>().First(label => label.IsLive && label.Text == number).Object.GetInParents<Button>()!;
 
-    private static Button Button(TestGame game, string name) => game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
+    private static Button Button(TestGame game, string name) =>
+        game.Runtime.Scenes.Active.GetAll<Button>().First(button => button.Object.Name == name);
 
     /// <summary>Slows the game down while it waits: at a test's speed it would ask the server too often, and be refused.</summary>
     private static void Until(TestGame game, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
@@ -363,7 +364,8 @@ public sealed class BattleWindowTests(ServerProcess server) : IClassFixture<Serv
 
         public async Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle) => await Late(await lobbies.CreateAsync(battle));
 
-        public async Task<PvPJoinResult> JoinAsync(string lobbyId, string? password) => await Late(await lobbies.JoinAsync(lobbyId, password));
+        public async Task<PvPJoinResult> JoinAsync(string lobbyId, string? password) =>
+            await Late(await lobbies.JoinAsync(lobbyId, password));
 
         public async Task LeaveAsync(PvPLobbyInfo lobby)
         {

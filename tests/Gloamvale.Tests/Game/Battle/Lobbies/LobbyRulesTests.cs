@@ -6,14 +6,15 @@ namespace Gloamvale.Tests.Game.Battle.Lobbies;
 
 public sealed class LobbyRulesTests
 {
-    private static PvPLobbyInfo Lobby(string id, string region = "", int players = 1, string teamSize = "1", string host = "somebody") => new()
-    {
-        Id = id,
-        HostId = host,
-        PlayerCount = players,
-        MaxPlayers = 2,
-        Data = new Dictionary<string, string> { [LobbyKeys.Region] = region, [LobbyKeys.TeamSize] = teamSize },
-    };
+    private static PvPLobbyInfo Lobby(string id, string region = "",
+        int players = 1, string teamSize = "1", string host = "somebody") => new()
+        {
+            Id = id,
+            HostId = host,
+            PlayerCount = players,
+            MaxPlayers = 2,
+            Data = new Dictionary<string, string> { [LobbyKeys.Region] = region, [LobbyKeys.TeamSize] = teamSize },
+        };
 
     [Theory]
     [InlineData("r1", "BDAC")]
@@ -61,7 +62,12 @@ public sealed class LobbyRulesTests
     [InlineData("51234", "")]
     [InlineData(null, "")]
     public void OnlyANumberIsShownAsABattlesNumber(string? written, string shown) =>
-        Assert.Equal(shown, new PvPLobbyInfo { Data = written is null ? new Dictionary<string, string>() : new Dictionary<string, string> { [LobbyKeys.Number] = written } }.Number);
+        Assert.Equal(shown, new PvPLobbyInfo
+        {
+            Data = written is null
+            ? new Dictionary<string, string>()
+            : new Dictionary<string, string> { [LobbyKeys.Number] = written }
+        }.Number);
 
     [Fact]
     public void ALobbyThatThisVersionDoesNotKnowSaysSoInTheLog()

@@ -29,7 +29,8 @@ public sealed class CloudSyncDecisionTests
         var local = new SnapshotMark("ours", $"progress {stepsMade}", default);
         var state = new CloudSyncState { lastSyncedHash = syncedHash, lastSyncedProgress = "progress 0" };
 
-        var action = CloudSyncDecision.Decide(local, isFresh, cloudHash is null ? null : meta, state, "1.9.3", hasLostRecord: false, "desk");
+        var action =
+            CloudSyncDecision.Decide(local, isFresh, cloudHash is null ? null : meta, state, "1.9.3", hasLostRecord: false, "desk");
 
         Assert.Equal(expected, action);
     }

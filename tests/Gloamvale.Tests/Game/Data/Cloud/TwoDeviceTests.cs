@@ -402,7 +402,8 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Start();
         _desk.Start();
         var project = _desk.Game.Runtime.Project;
-        var sync = project.Create<CloudSyncController>(new SlowCloud(project.Resolve<ICloudSaveBackend>()), new CloudClient("0.1.0", "Test"));
+        var sync =
+            project.Create<CloudSyncController>(new SlowCloud(project.Resolve<ICloudSaveBackend>()), new CloudClient("0.1.0", "Test"));
         var start = sync.SyncAtStartAsync();
         _desk.Game.Test.UntilOutside(() => start.IsCompleted);
         var lifecycle = project.Create<CloudSyncLifecycle>(sync);

@@ -4,7 +4,9 @@ using Gloamvale.Game.Ui.Framework.Views;
 
 namespace Gloamvale.Game.Rewards.SeasonPass.Tasks.Kinds;
 
-/// <summary>Lays as many of the things that the task's data names into the level as are still missing. Without names any thing counts.</summary>
+/// <summary>
+/// Lays as many of the things that the task's data names into the level as are still missing. Without names any thing counts.
+/// </summary>
 public sealed class CollectItemsTask(EventAggregator events, Scene scene, CollectableItemsSpawner? spawner = null)
     : EventTask<ICollectItemEvent>(events), ICollectItemEvent
 {

@@ -57,7 +57,8 @@ public sealed class CompleteJumpingPuzzleTask(EventAggregator events, Scene scen
 }
 
 /// <summary>Counts once no course is left, and remembers those that were run.</summary>
-public sealed class CompleteAllJumpingPuzzlesTask(EventAggregator events, Scene scene, IConfigHolder records) : BaseJumpingPuzzleTask(events, scene)
+public sealed class CompleteAllJumpingPuzzlesTask(EventAggregator events,
+    Scene scene, IConfigHolder records) : BaseJumpingPuzzleTask(events, scene)
 {
     protected override void OnCompleted(ConcreteJumpingPuzzleConfig course)
     {

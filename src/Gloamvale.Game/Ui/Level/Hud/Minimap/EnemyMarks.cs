@@ -35,6 +35,7 @@ public sealed class EnemyMarks(PlayerControllerNew player, NpcLevelSpawner? char
 
         var mood = TellTale.MoodOf(enemy);
         if (mood is not null || enemy.DistanceToPlayer < Near)
-            _marks[_count++] = new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? (enemy is Policeman ? CalmPoliceman : Calm));
+            _marks[_count++] =
+                new EnemyMark(player.Object.ToLocal(enemy.Object.Position), mood ?? (enemy is Policeman ? CalmPoliceman : Calm));
     }
 }

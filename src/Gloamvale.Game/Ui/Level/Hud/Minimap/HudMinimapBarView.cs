@@ -69,7 +69,8 @@ public sealed class HudMinimapBarView : ViewUi<HudMinimapBar>, IUpdate
                 continue;
 
             var (place, color) = marks[i];
-            (_enemies[i].Artwork, _enemies[i].Color) = (place.Y > OtherFloor ? EnemyAbove : place.Y < -OtherFloor ? EnemyBelow : Enemy, color);
+            (_enemies[i].Artwork, _enemies[i].Color) =
+                (place.Y > OtherFloor ? EnemyAbove : place.Y < -OtherFloor ? EnemyBelow : Enemy, color);
             _enemies[i].Position = OnMap(place);
         }
     }

@@ -17,7 +17,8 @@ public sealed class MinimapPlates
 
     public MinimapPlates(LevelModel level)
     {
-        _boxes = [.. level.All("Col_").Where(node => !node.Extras.Has("of") && !node.Extras.Flag("ceiling")).Select(Box.Of).OrderBy(box => box.Top)];
+        _boxes = [.. level.All("Col_").Where(node => !node.Extras.Has("of") && !node.Extras.Flag("ceiling"))
+            .Select(Box.Of).OrderBy(box => box.Top)];
         var corners = _boxes.SelectMany(box => box.Outline).ToList();
         _extent = new SKRect(corners.Min(at => at.X), corners.Min(at => at.Y), corners.Max(at => at.X), corners.Max(at => at.Y));
     }

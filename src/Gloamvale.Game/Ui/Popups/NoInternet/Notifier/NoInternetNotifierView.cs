@@ -12,5 +12,6 @@ public sealed class NoInternetNotifierView : ViewUi<NoInternetNotifier, INoInetB
 
     /// <summary>It is red as a warning, and destroys nothing.</summary>
     protected override void Build(Element root) =>
-        OnClick(root.AddIconButton("NoInternet", Icons.Offline, ButtonKind.Danger).At(Anchor.Right, -36).With(button => button.StandsBack = false), this.Event1);
+        OnClick(root.AddIconButton("NoInternet", Icons.Offline, ButtonKind.Danger)
+            .At(Anchor.Right, -36).With(button => button.StandsBack = false), this.Event1);
 }
