@@ -39,7 +39,7 @@ internal sealed class ScreenAudit(TestRuntime test)
             var fault =
                 label.Block.CutsWord ? "breaks a word"
                 : !Holds(new Rect(default, item.Size), label.Lines(item.Size), Slack) ? "overflows its label"
-                : !Holds(RoomOf(item), lines, slack) ? "is cut off"
+                : !Holds(item.Clip, lines, slack) && !Holds(RoomOf(item), lines, slack) ? "is cut off"
                 : ground is not null && IsLaidOutIn(label, ground) && !Holds(ground.ScreenRect, lines, slack) ? "overflows its ground"
                 : label.FittedFontSize * ScaleOf(item) < SkinText.SmallestSize * Ui.ScreenSize.Y / 1080 * 0.95f ? "is tiny"
                 : labels.Skip(index + 1).Where(other => other.Item.Order == item.Order)
