@@ -54,5 +54,5 @@ public sealed class ServiceCheck : IContentCheck
         : view.IsGenericType && view.GetGenericTypeDefinition() == typeof(ViewUi<>) ? view.GenericTypeArguments[0]
         : ControllerOf(view.BaseType);
 
-    private static string Describe(Type asker, Dependency dependency) => $"{asker.Name} dependencies {dependency}, which is not bound.";
+    private static string Describe(Type asker, Dependency dependency) => $"{asker.Name} needs {dependency}, which is not bound.";
 }

@@ -17,7 +17,7 @@ public static class GraphMistakes
 
     public static IEnumerable<string> Unbound(Type type, Container container) =>
         from dependency in container.MissingDependencies(type)
-        select $"dependencies {dependency}, which is not bound";
+        select $"needs {dependency}, which is not bound";
 
     private static IEnumerable<string> Unfed(Graph graph) =>
         from node in graph.Nodes

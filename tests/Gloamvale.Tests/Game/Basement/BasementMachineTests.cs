@@ -125,8 +125,8 @@ public sealed class BasementMachineTests
             agent.Warp(new(8, 0, 0)) && agent.GoTo(goal) && Vector3.Distance(agent.Path.Corners[^1].Position, goal) < 0.5f;
         Vector3 grotto = new(-20, -3.5f, -8), deck = new(-17.5f, 0, -4);
         Assert.Equal((true, false), (Reaches(deck), Reaches(grotto)));
-        cistern.Game.Play("place View_Tank\ngive WaterValve\nuse Vis_FloatPanel\nwait 1\nface Vis_FloatPanel\nexpect text "
-            + "HUD_TURN\nwait 7\nexpect text HUD_TAKE");
+        cistern.Game.Play("place View_Tank\ngive WaterValve\nuse Vis_FloatPanel\nwait 1\nface WaterValve\nexpect text HUD_TURN");
+        cistern.Game.Play("until text HUD_TAKE 10");
         Assert.Equal((false, true), (Reaches(deck), Reaches(grotto)));
     }
 
