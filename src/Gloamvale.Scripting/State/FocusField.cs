@@ -9,7 +9,8 @@ public sealed class FocusField : IStateField
 
     public object? Read(Runtime runtime) =>
         runtime.Interface.Focused is { } control
-            ? $"{control.Object.GetInParents<Canvas>()?.Object.Name}: {control.Object.Name} "
-                + $"{control.Object.GetInChildren<Label>()?.PlainText}".TrimEnd()
+            ? $"{WindowOf(control)}: {control.Object.Name} {control.Object.GetInChildren<Label>()?.PlainText}".TrimEnd()
             : null;
+
+    private static string? WindowOf(Control control) => control.Object.GetInParents<Canvas>()?.Object.Name;
 }

@@ -297,8 +297,8 @@ public sealed class MechanismTests
         game.Play("click \"Find\"\nuntil not window AlienTablet 20\nwait 1.5");
         Assert.True(garden.Hunt.Cell(1)!.IsHighlighted);
 
-        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 1.5\npress T\nuntil window "
-            + "AlienTablet 4\npress Escape\nwait 3");
+        game.Play("press T\nuntil window AlienTablet 3\nwait 1.5\npress Escape\nwait 1.5");
+        game.Play("press T\nuntil window AlienTablet 4\npress Escape\nwait 3");
         Assert.True(game.Get<HudHandler>().IsHudActive);
     }
 }
