@@ -9,11 +9,14 @@ namespace Gloamvale.Game.Battle.Menu;
 /// <param name="Check">It is in the place that is being filled.</param>
 public readonly record struct PvPLoadoutCell(PvPWeaponId? Weapon, bool Ad, bool Clock, bool Check, string Count)
 {
-    public static PvPLoadoutCell For(PvPWeaponId? weapon, bool available,
-        int matchesLeft, int unlockMatches, bool check = false) => weapon switch
+    public static PvPLoadoutCell For(PvPWeaponId? weapon, bool available, int matchesLeft, int unlockMatches, bool check = false)
+    {
+        var matches = available ? matchesLeft : unlockMatches;
+        return weapon switch
         {
             null => new(null, false, false, false, ""),
             PvPWeaponId.Lightsaber => new(weapon, false, false, check, ""),
-            _ => new(weapon, !available, available, check, (available ? matchesLeft : unlockMatches).ToString(CultureInfo.InvariantCulture)),
+            _ => new(weapon, !available, available, check, matches.ToString(CultureInfo.InvariantCulture)),
         };
+    }
 }

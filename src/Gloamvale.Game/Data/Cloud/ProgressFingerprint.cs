@@ -25,13 +25,13 @@ public static class ProgressFingerprint
         """);
 
     private static readonly FrozenSet<string> CountedFields = Words("""
-        Item1 Item2 anchors anchorsAfterwards completed count creationTime customData dailyTasks day drawnSkinIds duration endDate endedPasses
-        eventOverTextKey eventTasks expirationTime firstEntryRewardReceived freeClaimed freeRewards gameLaunchCount goldenClaimed
-        goldenPassProductId goldenRewards id index isFirstLaunch isTutorialActive isUtc itemType lastApplicationVersion lastDailyBonusDay
-        lastPlayedDifficulty name notificationSeenSkinIds order otherSkinboxesNeedToOpen padDownloadedVersion padPathsCache passStartDate
-        points pointsAfterwards privacyPolicyAccepted progress savesVersion seenSkinIds seenSkinsInitialized selectAdModeShowedAtLaunch
-        skinContainers skinboxesNeedToOpen solarSystemSkinboxReceived sourceOfReceipt specialOfferFreeReceived specialOfferPurchased startDate
-        state status tutorialCompleted view
+        Item1 Item2 anchors anchorsAfterwards completed count creationTime customData dailyTasks day drawnSkinIds duration endDate
+        endedPasses eventOverTextKey eventTasks expirationTime firstEntryRewardReceived freeClaimed freeRewards gameLaunchCount
+        goldenClaimed goldenPassProductId goldenRewards id index isFirstLaunch isTutorialActive isUtc itemType lastApplicationVersion
+        lastDailyBonusDay lastPlayedDifficulty name notificationSeenSkinIds order otherSkinboxesNeedToOpen padDownloadedVersion
+        padPathsCache passStartDate points pointsAfterwards privacyPolicyAccepted progress savesVersion seenSkinIds seenSkinsInitialized
+        selectAdModeShowedAtLaunch skinContainers skinboxesNeedToOpen solarSystemSkinboxReceived sourceOfReceipt specialOfferFreeReceived
+        specialOfferPurchased startDate state status tutorialCompleted view
         """);
 
     private static readonly FrozenDictionary<string, Type> WithBookkeeping =
