@@ -94,9 +94,10 @@ public class SceneController : ISceneController
         if (scene.Name is "" or Scenes.StartScene or Scenes.LoadingScene || scene.Name == _loadingSceneLoad?.Name)
             return;
 
-        // A level that was opened from the command line came by no change.
-        if (Const.AvailableLevels.Contains(scene.Name))
-            ActiveLevelName ??= Scenes.LevelOf(scene.Name);
+        // A level that was opened from the command line or by a script came by no change.
+        var level = Scenes.LevelOf(scene.Name);
+        if (Const.AvailableLevels.Contains(scene.Name) && (ActiveLevelName is null || Scenes.LevelOf(ActiveLevelName) != level))
+            ActiveLevelName = level;
 
         LastSceneName = ActiveSceneName;
         ActiveSceneName = scene.Name;

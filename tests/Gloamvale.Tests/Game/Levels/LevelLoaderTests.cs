@@ -56,6 +56,15 @@ public sealed class LevelLoaderTests
         Assert.Equal(reached, (progress.lastLevelName, progress.availableLevelsCount));
     }
 
+    [Fact]
+    public void AScriptGoesStraightFromOneLevelIntoTheNext()
+    {
+        using var game = new TestGame();
+        game.Play("load Level1\nuntil ready\nload Level2\nuntil ready");
+
+        Assert.Equal(Scenes.Level2, game.Get<SceneController>().ActiveLevelName);
+    }
+
     [Theory]
     [InlineData(Scenes.Level1Minecraft, true, 0, 0, TemplateResource.TutorialQuestChains)]
     [InlineData(Scenes.Level1Minecraft, false, 2, 2, TemplateResource.Level1QuestChainsMinecraft)]
