@@ -70,7 +70,7 @@ public class Apple : BackpackItem, IContactListener, IItemThrowHandler
     }
 }
 
-/// <summary>Bursts at the lightest touch, and hits as a bullet does.</summary>
+/// <summary>Bursts at the lightest touch, and hits as a bullet does. One that lies in a locker waits there to be taken.</summary>
 public sealed class SpecialApple : Apple
 {
     private IClipHolder? _hum;
@@ -93,7 +93,7 @@ public sealed class SpecialApple : Apple
 
     protected override void OnCollision(Contact contact)
     {
-        if (IgnoreTags.Contains(contact.Other.Object.Tag))
+        if (additionalData.HasAttribute(BackpackItemViewAttribute.IsInLocker) || IgnoreTags.Contains(contact.Other.Object.Tag))
             return;
 
         contact.Other.Object.Get<IBulletDamageable>()?.HandleBulletHit(BulletAttribute);

@@ -95,6 +95,7 @@ public sealed class ConfiguredItemSpawner : IProcess
                 return;
 
             _references.OnPickUpItem -= Count;
+            taken.additionalData.RemoveAttribute(BackpackItemViewAttribute.IsInLocker);
             _collected.Collect(group, taken.ItemType);
         }
     }

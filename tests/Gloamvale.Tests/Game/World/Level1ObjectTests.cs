@@ -88,9 +88,15 @@ public sealed class Level1ObjectTests
         level.Walker.Place(new Vector3(-13.5f, 0, fromZ), yaw);
         level.Game.Test.Run(0.3f);
 
-        level.Walker.Walk(1, Key.W);
+        // The splash is short, and its length is left to chance.
+        var isHeard = false;
+        for (var step = 0; step < 10; step++)
+        {
+            level.Walker.Walk(0.1f, Key.W);
+            isHeard |= level.Game.Runtime.Sounds.IsPlaying("event:/General/Splash");
+        }
 
-        Assert.Equal((true, splashes), (level.Walker.Feet.Y < -0.3f, level.Game.Runtime.Sounds.IsPlaying("event:/General/Splash")));
+        Assert.Equal((true, splashes), (level.Walker.Feet.Y < -0.3f, isHeard));
     }
 
     [Fact]
@@ -421,6 +427,21 @@ public sealed class Level1ObjectTests
 
         game.Test.Load(Scenes.Level1);
         game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
+        Assert.Equal(7, InLockers(game).Count);
+    }
+
+    [Fact]
+    public void NothingInALockerBurstsBeforeItIsThrown()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        var game = level.Game;
+        game.Test.Run(1);
+        Assert.Equal(8, InLockers(game).Count);
+
+        var apple = InLockers(game).Single(view => view.ItemType == ItemType.FrozenApple);
+        apple.WorldItem.TakeItem();
+        game.Play("wait 1\npress MouseRight 0.3\nwait 2");
+        Assert.False(apple.Object.IsActive);
         Assert.Equal(7, InLockers(game).Count);
     }
 
