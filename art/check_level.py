@@ -106,9 +106,11 @@ def lack_of_room(nodes, poses):
     boxes = [Pose(node) for node in nodes if node["name"].startswith("Col_") and not extras(node).get("of", "").startswith("Vis_Door")]
     yield from (f"{box.name} is flat" for box in boxes if not min(box.size))
     needs = {name: [poses[name].point(0, y, 0) for y in (0.3, 1, 1.9)] for pattern in STANDS for name in matching(poses, pattern)}
+    # Close enough together that no clock or shelf fits between them.
+    across, through = [step * 0.4 for step in range(-2, 3)], [step * 0.16 for step in range(-6, 7)]
     for zone in map(poses.get, matching(poses, "Zone_Door_*")):
         heights = [y / zone.size[1] - 1 for y in (0.15, 1, TALLEST_BODY)]
-        needs[zone.name] = [zone.point(*local) for local in product((-0.8, 0, 0.8), heights, (-0.95, -0.5, 0, 0.5, 0.95))]
+        needs[zone.name] = [zone.point(*local) for local in product(across, heights, through)]
     for name, points in needs.items():
         near = (box for box in boxes if math.dist(box.place, points[0]) < math.hypot(*box.size) + 4)
         yield from (f"{box.name} at {box.where} is in the way of {name}" for box in near if any(map(box.holds, points)))
@@ -207,12 +209,16 @@ def check(level):
         faults += uneven_halves(poses)
     if play.read_text() != viewpoints_play(level, names):
         faults.append(f"{play.name} is out of date: run this with --write-viewpoints")
-    print("\n".join(faults) or f"{level.scene} is complete.")
-    return not faults
+    print(f"{level.scene} {'has faults' if faults else 'is complete'}.")
+    return [f"{level.scene}: {fault}" for fault in faults]
 
 
 def main():
-    return 0 if all([check(level) for level in LEVELS]) else 1
+    # At the end, where they aren't overlooked.
+    faults = [fault for level in LEVELS for fault in check(level)]
+    for fault in faults:
+        print(fault)
+    return 1 if faults else 0
 
 
 if __name__ == "__main__":
