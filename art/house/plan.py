@@ -121,7 +121,9 @@ def interior(m, cell, gloom, grid=1.0, layer=None, part=""):
 
 @dataclass(frozen=True)
 class Opening:
-    """Kinds: door, arch, and the windows climb (to get through), grate (only breaks), glazed, bare (no bars) and lit (only shines)."""
+    """Kinds: door, arch, and the windows climb (to get through), grate (only breaks), glazed, bare (no bars) and lit (only shines).
+
+    A door's hinge is on the left of whoever goes `into` its room, or with -1 on the right."""
     name: str
     kind: str
     x: float
