@@ -15,6 +15,7 @@ public sealed class DailyTaskConfig
     public bool repeatable;
 }
 
+/// <summary>The season's records name these as they are spelt here.</summary>
 public enum TaskType
 {
     None = 0,

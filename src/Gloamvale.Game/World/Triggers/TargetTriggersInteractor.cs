@@ -4,6 +4,7 @@ using Gloamvale.Game.Player.State;
 
 namespace Gloamvale.Game.World.Triggers;
 
+/// <summary>Raised only for the roof. Other locations are told by the events of <see cref="TargetTriggersInteractor"/> alone.</summary>
 public interface IEnterLocationEvent : IEvent<IEnterLocationEvent, TargetTriggersInteractor.Locations, BaseBehaviour>;
 
 /// <summary>Follows the player or the neighbour through the level's zones.</summary>
@@ -15,7 +16,7 @@ public sealed class TargetTriggersInteractor(BaseBehaviour target) : Component, 
     [Inject] private readonly PlayerStateHolder _state = null!;
     [Inject] private readonly EventAggregator _events = null!;
     private Locations _lastLocationLvl3;
-    private bool _isRoofDeactive;
+    private bool _isNeighborOnRoof;
 
     public event Action? OnPlayerEnterNewLocation;
     public event Action? OnPlayerExitLocation;
@@ -148,14 +149,14 @@ public sealed class TargetTriggersInteractor(BaseBehaviour target) : Component, 
 
     private void NeighborEntered(string tag)
     {
-        if (tag == "Roof" && !_isRoofDeactive)
+        if (tag == "Roof" && !_isNeighborOnRoof)
         {
-            _isRoofDeactive = true;
+            _isNeighborOnRoof = true;
             AnnounceRoof();
         }
         else if (tag is "FirstFloor" or "SecondFloor" or "ThirdFloor")
         {
-            _isRoofDeactive = false;
+            _isNeighborOnRoof = false;
         }
     }
 

@@ -18,6 +18,8 @@ namespace Gloamvale.Tests.Game.World;
 /// <summary>Level 1's doors and locks, as a player meets them.</summary>
 public sealed class Level1LockTests
 {
+    private const int AllLocks = 14;
+
     [Fact]
     public void EveryLockOpensByKeysAndMouseStaysOpenAfterARestartAndIsLockedAgainInANewGame()
     {
@@ -25,7 +27,7 @@ public sealed class Level1LockTests
         using (var level = new WalkedLevel(isLocked: true, folder.Path))
         {
             var (game, pilot) = (level.Game, level.Game.Pilot);
-            Assert.Equal(14, Locks(game).Count(each => each.IsLocked));
+            Assert.Equal(AllLocks, Locks(game).Count(each => each.IsLocked));
             Open("Gate", "GateKey");
             Open("Front", "SilverKey");
             Open("Back");
@@ -80,7 +82,7 @@ public sealed class Level1LockTests
         var before = again.Game.Runtime.Scenes.Active;
         again.Game.Get<GameProgressCtrl>().StartNewGame();
         again.Game.Test.Until(() => again.Game.Runtime.Scenes.Active is { Name: Scenes.Level1 } scene && scene != before);
-        Assert.Equal(14, Locks(again.Game).Count(each => each.IsLocked));
+        Assert.Equal(AllLocks, Locks(again.Game).Count(each => each.IsLocked));
     }
 
     [Fact]
@@ -115,7 +117,7 @@ public sealed class Level1LockTests
 
         game.Test.Until(() => kitchen.IsOpened, seconds: 120);
         game.Test.Until(() => !kitchen.IsOpened, seconds: 60);
-        Assert.Equal(14, Locks(game).Count(each => each.IsLocked));
+        Assert.Equal(AllLocks, Locks(game).Count(each => each.IsLocked));
     }
 
     [Theory]
