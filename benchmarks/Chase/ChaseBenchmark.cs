@@ -63,7 +63,10 @@ public sealed class ChaseBenchmark : IBenchmark
                 + $"{evening.CatchesInARow,9} {evening.Hits,5} "
                 + $"{median,10:F2} {slow,7:F2}  {evening.Costs.ChaseFramesWithGarbage:P1} of frames");
             evening.Faults.ForEach(Console.WriteLine);
-            return new Hour(mode, temper, evening.Catches, evening.Faults.Count == 0 && median <= MedianBudget && slow <= SlowFramesBudget);
+            var isQuick = median <= MedianBudget && slow <= SlowFramesBudget;
+            if (!isQuick)
+                Console.WriteLine($"Too slow: {MedianBudget} ms and {SlowFramesBudget} ms are allowed. Is the computer busy?");
+            return new Hour(mode, temper, evening.Catches, evening.Faults.Count == 0 && isQuick);
         }
         finally
         {
