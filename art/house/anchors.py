@@ -100,7 +100,8 @@ def build(m):
 
 def _zones(m):
     x, z = HOUSE
-    tall = (-4, 22)
+    # From the garage up: whoever jumps in its pit has come from the sewers.
+    tall = (-2.8, 22)
     # Whoever leans on the wall from outside isn't in it yet.
     (west, east), (south, north) = ((low + 0.6, high - 0.6) for low, high in PLOT)
     m.zones("Yard", [((west, DRIVE[0][0]), tall, (south, north)), ((DRIVE[0][0], east), tall, (DRIVE[1][1], north))], "Yard")

@@ -135,8 +135,6 @@ def _street_shaft(m):
         for side in (-1, 1):
             _barrier(m, at(x + side * 1.9, z, 90))
     m.portal("StreetShaft", DUCK_HALL.cell, OUTSIDE, (west, east), (ceiling + 0.15, ceiling + 0.35), (south, north), SHAFT_REACH)
-    m.zone("ShaftLift_Down", (west, east), (0, 2), (south - 1.2, south - 0.5))
-    m.zone("ShaftLift_Up", (x - 3.6, x - 2.6), (SEWER, SEWER + 2), (z - 0.75, z + 0.75))
     m.zone("ShaftLift_Rise", (west, east), (SEWER, 0.5), (south, north))
     m.zone("ShaftLift_Side", (west, east), (0.5, 2.5), (south, north))
 

@@ -126,7 +126,7 @@ public sealed class TownWays(Solver player)
     /// <summary>Out of the sewers, on the shaft's draught.</summary>
     public IEnumerable Surface() => player.Unless(
         () => !IsInSewers,
-        player.GoTo("Zone_ShaftLift_Up"), player.GoTo(new Vector3(-14, -7, -20)),
+        player.GoTo(new Vector3(-14, -7, -20)),
         player.Move(pilot => pilot.Face(new Vector3(-11, -6, -20))),
         player.Press(Key.W, 0.5f), player.Settle(() => Feet.Y > 0.5f),
         player.Move(pilot => pilot.Face(new Vector3(-12, 1, -10))), player.Press(Key.W, 0.8f), player.Wait(1));

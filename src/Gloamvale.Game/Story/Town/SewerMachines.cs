@@ -10,22 +10,26 @@ using Gloamvale.Game.World.Triggers;
 
 namespace Gloamvale.Game.Story.Town;
 
-/// <summary>The shaft's draught stops when the player comes to go down, and blows again once he is below.</summary>
+/// <summary>The shaft's draught stops when the player comes to go down, and blows again once he has stepped out below.</summary>
 public sealed class ManholeElevatorHandler(
-    IReadOnlyList<PlayerZone> downTriggers, PlayerZone upTrigger, GravityLift lift, GravityLift sideLift) : Component
+    IReadOnlyList<PlayerZone> downTriggers, IReadOnlyList<PlayerZone> upTriggers, GravityLift lift, GravityLift sideLift) : Component
 {
     /// <summary>Shown while it blows.</summary>
     public SceneObject? Draught { get; init; }
 
+    public bool IsBlowing { get; private set; } = true;
+
     protected override void OnStart()
     {
-        upTrigger.Entered += () => Power(true);
+        foreach (var trigger in upTriggers)
+            trigger.Entered += () => Power(true);
         foreach (var trigger in downTriggers)
             trigger.Entered += () => Power(false);
     }
 
     private void Power(bool isOn)
     {
+        IsBlowing = isOn;
         lift.ChangePowerState(isOn);
         sideLift.ChangePowerState(isOn);
         Draught?.IsActive = isOn;

@@ -19,6 +19,7 @@ using Gloamvale.Game.World.Triggers;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Levels;
+using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.World;
 
@@ -428,6 +429,18 @@ public sealed class Level1ObjectTests
         game.Test.Load(Scenes.Level1);
         game.Test.Until(() => game.Get<ProcessController>().IsProcessed);
         Assert.Equal(7, InLockers(game).Count);
+    }
+
+    [Fact]
+    public void TheStreetsShaftLiftsWhoeverHasFallenInAndSteppedAsideOnce()
+    {
+        using var game = new TestGame();
+        game.Play("nostory\nload Level1\nuntil ready\nplace -12 0.5 -24 0 0\npress W 1.2\nwait 4");
+        var walker = new Walker(game);
+        Assert.Equal(-7, walker.Feet.Y, 0.1f);
+
+        game.Play("press W 0.6\nwait 0.3\npress S 0.8\nwait 4");
+        Assert.True(walker.Feet.Y > 0, $"He is still at {walker.Feet}.");
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Gloamvale.Engine.Graphs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
+using Gloamvale.Game.Story.Town;
 using Gloamvale.Game.World.Doors;
 using static Gloamvale.Game.Quests.TaskId;
 using static Gloamvale.Game.Quests.Writing.QuestScript;
@@ -26,7 +27,9 @@ internal static class HouseAdvice
             If(Service<QuestTaskStatusHolder>()
                 .Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
                 Wait(3), Toast($"{Neighbor_Quest1_Task5}_HINT2")));
-        quest.OnLoad(Until(At("Zone_DuckHall")), Wait(2), Toast("SHAFT_WAY_OUT"));
+        quest.OnLoad(
+            Until(At("Zone_DuckHall") & When(Named<ManholeElevatorHandler>("Zone_ShaftLift_Rise").Ask(static shaft => shaft.IsBlowing))),
+            Wait(2), Toast("SHAFT_WAY_OUT"));
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
 

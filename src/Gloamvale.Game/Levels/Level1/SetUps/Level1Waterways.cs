@@ -80,16 +80,14 @@ internal sealed class Level1Waterways : ILevelSetUp
 
     private static void AddShaft(LevelBuilder level)
     {
-        var (rise, up) = (level.Node("Zone_ShaftLift_Rise"), level.Node("Zone_ShaftLift_Up"));
-
-        // Right across the hall, so that nobody comes back to a shaft that is still at rest.
-        (up.Position, up.LocalScale) = (up.Position with { Z = level.Node("Cell_DuckHall").Position.Z }, up.LocalScale with { Z = 6 });
+        var rise = level.Node("Zone_ShaftLift_Rise");
 
         // At street level this draught nearly carries the player's weight: he floats there until he walks off.
         var side = level.Node("Zone_ShaftLift_Side").Add(new GravityLift(LiftType.None, new Vector3(0, 45, 0)));
         var foot = rise.AddBeside("Draught", Vector3.UnitY * -rise.LocalScale.Y);
         foot.AddParticles(Draught, Vector3.Zero);
-        rise.Add(new ManholeElevatorHandler(AddBrink(side.Object), up.Add<PlayerZone>(),
+        rise.Add(new ManholeElevatorHandler(
+            AddBrink(side.Object, rise.LocalScale.X), AddBrink(foot, rise.LocalScale.X),
             rise.Add(new GravityLift(LiftType.None, GravityLift.Up)), side)
         {
             Draught = foot,
@@ -104,11 +102,14 @@ internal sealed class Level1Waterways : ILevelSetUp
         truck.Add(new NeighborLeverTruckLiftController(lever, TruckPit.AddLift(level), tipped, turned));
     }
 
-    /// <summary>All round the hole, and so far from it that a player who steps off the draught doesn't fall back.</summary>
-    private static List<PlayerZone> AddBrink(SceneObject hole)
+    /// <summary>
+    /// All round the shaft, so that nobody comes back to it unnoticed; and so far from it that a player who steps off the draught doesn't
+    /// fall back.
+    /// </summary>
+    private static List<PlayerZone> AddBrink(SceneObject hole, float halfWidth)
     {
         List<PlayerZone> brink = [];
-        var reach = hole.LocalScale.X + 0.6f;
+        var reach = halfWidth + 0.6f;
         for (var turn = 0; turn < 360; turn += 90)
         {
             var side = hole.AddBeside("Brink");
