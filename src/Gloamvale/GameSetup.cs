@@ -20,7 +20,8 @@ public static class GameSetup
         foreach (var (layer, name) in Layers.Names.Index())
             runtime.Layers[name] = layer;
         LayerRules.Apply(runtime.Physics.Layers);
-        runtime.Survivors.Add<GraphOverlay>();
+        if (runtime.IsDeveloper || firstScene != Scenes.StartScene)
+            runtime.Survivors.Add<GraphOverlay>();
         if (runtime.IsDeveloper)
             runtime.Survivors.Add<DeveloperOverlay>();
 

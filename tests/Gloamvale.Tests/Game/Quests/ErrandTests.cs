@@ -1,5 +1,6 @@
 using System.Collections;
 using Gloamvale.Engine.Play;
+using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Data.Records;
@@ -26,11 +27,11 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
 {
     private const int MarysTrail = 16;
 
-    private static readonly Dictionary<NpcType, (string Film, ItemType Reward, int Amount)> Outcomes = new()
+    private static readonly Dictionary<NpcType, (string Film, ItemType Reward)> Outcomes = new()
     {
-        [NpcType.Peter] = (nameof(TreesComeNearer), ItemType.SoundTrap, 2),
-        [NpcType.Agatha] = (nameof(BigCatWakes), ItemType.BubbleGun, 1),
-        [NpcType.Brancy] = (nameof(Rehearsal), ItemType.FirecrackerTrap, 3),
+        [NpcType.Peter] = (nameof(TreesComeNearer), ItemType.SoundTrap),
+        [NpcType.Agatha] = (nameof(BigCatWakes), ItemType.BubbleGun),
+        [NpcType.Brancy] = (nameof(Rehearsal), ItemType.FirecrackerTrap),
     };
 
     private static readonly Dictionary<TaskId, ItemType> NeededLater = new()
@@ -84,11 +85,11 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
                 Start();
         }
 
-        var (film, reward, amount) = Outcomes[giver];
+        var (film, reward) = Outcomes[giver];
         Play(Player.Settle(() => Owned(reward) > 0 && Game.Get<QuestStatusHolder>().GetData(quests[^1].id) == QuestStatus.Completed));
         Start();
         Play(Player.Wait(3).Then(() => Player.Settle()));
-        Assert.Equal(amount, Owned(reward));
+        Assert.Equal(Promised(reward, quests), Owned(reward));
         Assert.DoesNotContain(Game.Runtime.ActiveTasks(), task => quests.Exists(quest => quest.GetTask(task) is not null));
 
         // After a restart the last film may be missing, as it may have been cut off in its first frame.
@@ -147,6 +148,10 @@ public sealed class ErrandTests(ITestOutputHelper output) : TownStory(output)
     }
 
     private SceneObject Find(string name) => Game.Get<LevelObjects>().Require(name);
+
+    private int Promised(ItemType kind, List<QuestInfo> quests) => Game.Get<IConfigHolder>().QuestsConfigs.questRewards!
+        .Where(reward => quests.Exists(quest => quest.id == reward.questId))
+        .SelectMany(reward => reward.payouts!).Where(payout => payout.name == $"{kind}").Sum(payout => payout.count);
 
     private int Owned(ItemType kind) => Game.Get<IInventoryProvider>().GetInventoryItemsCount(kind);
 

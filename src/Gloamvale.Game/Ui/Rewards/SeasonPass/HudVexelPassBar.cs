@@ -99,7 +99,7 @@ public sealed class HudVexelPassBarView : ViewUi<HudVexelPassBar, HudVexelPassBa
     public void Place(bool besideTablet)
     {
         var x = -HudLayout.Margin - Step * (besideTablet ? 2 : 1);
-        (_bar.Position, Tutorial.Place) = (new Vector2(x, 112), new Vector2(x - Step, 60));
+        (_bar.Position, Tutorial.Place) = (new Vector2(x, 112), new Vector2(x - Step, 174));
         SetPadButton(!besideTablet);
     }
 

@@ -58,10 +58,11 @@ public sealed class VexelPassBarTutorial : Element
         return this;
     }
 
+    /// <summary>The words grow upwards, clear of the task below.</summary>
     public VexelPassBarTutorial PointingRight()
     {
-        _explanation.At(Anchor.TopRight).LaidOut(new Row(6));
-        AddWords();
+        _explanation.At(Anchor.TopRight).LaidOut(new Row(6) { Alignment = Anchor.Bottom }).Pivot = Anchor.BottomRight;
+        AddWords(width: 540);
         AddArrow(Icons.Right, Vector3.UnitX);
         return this;
     }
@@ -74,8 +75,8 @@ public sealed class VexelPassBarTutorial : Element
         _explanation = this.Add("Explanation");
     }
 
-    private void AddWords() =>
-        _text = _explanation.AddHudPlate("Words").Sized(420).AddHudText().Growing().With(label => label.FontSize = 30);
+    private void AddWords(float width = 420) =>
+        _text = _explanation.AddHudPlate("Words").Sized(width).AddHudText().Growing().With(label => label.FontSize = 30);
 
     private void AddArrow(Artwork arrow, Vector3 way)
     {
