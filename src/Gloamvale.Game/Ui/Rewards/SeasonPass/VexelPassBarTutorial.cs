@@ -71,7 +71,7 @@ public sealed class VexelPassBarTutorial : Element
     {
         IgnoresPointer = true;
         this.Filling().Hidden();
-        _fade = this.AddImage("Fade", color: Color.Black with { A = 0.5f }).Filling();
+        _fade = this.AddImage("Fade", color: Color.Black with { A = 0.2f }).Filling();
         _explanation = this.Add("Explanation");
     }
 
