@@ -119,6 +119,22 @@ public sealed class WheelWindowTests : IDisposable
         game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
     }
 
+    [Fact]
+    public void APrizeThatIsTakenADayLaterEndsItsSpinBeforeTheNextOneCanBegin()
+    {
+        using var game = Start(_folder);
+        Open(game, Apples);
+        game.Test.Click("Spin");
+        game.Test.Until(() => game.Windows().IsOpen(WindowType.RewardPanel));
+        game.SetClock(Day);
+        game.Test.Run(1);
+
+        game.Test.Click("Take");
+        game.Test.Step(2);
+        Assert.Null(game.Runtime.Interface.ClickPoint("Spin"));
+        game.Test.Until(() => game.Runtime.Interface.ClickPoint("Spin") is not null, seconds: 2);
+    }
+
     private static void Open(TestGame game, int sector)
     {
         game.Get<WheelOfFortuneModel>().CheatWinIndex = sector;

@@ -200,7 +200,8 @@ public sealed class WheelOfFortune(
     private void OnTimerStopped()
     {
         audio.PlaySound("event:/MainMenu/Spin/Steam");
-        ConcreteView.SetSpinState();
+        if (!_isRunning)
+            ConcreteView.SetSpinState();
     }
 
     private void OnRewardInitialized()
