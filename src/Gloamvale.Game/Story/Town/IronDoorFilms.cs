@@ -63,7 +63,7 @@ public sealed class HisThoughts : CinematicScript
         var floor = chair.Plus(-1.4f, 0, -2.2f);
         var fumes =
             WorldEffects.Thoughts with { Area = new Vector3(0.8f, 0, 0.8f), Size = (0.1f, 0.3f), StartColor = MainRoadProps.CrystalGreen };
-        var burp = film.Prop("Burp", floor, thing => thing.AddParticles(fumes, Vector3.Zero)).Hidden();
+        var burp = film.Prop("Burp", floor, thing => thing.AddParticles(fumes, Vector3.UnitY * 0.16f)).Hidden();
         film.Shot(3.5f).From(chair.Plus(0.4f, 1.5f, -3.7f)).LookingAt(floor.Up(0.3f)).BlendIn(0.5f)
             .At(0.6f).Show(burp).Sound("event:/MainRoad/Burp").Shake(0.07f, 1.1f).At(1.4f).Say("FILM_THOUGHTS_3");
     }

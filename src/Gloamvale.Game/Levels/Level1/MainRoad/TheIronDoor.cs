@@ -46,7 +46,7 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
         quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Target("Pt_MindReader").Marked()
             .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Downstairs))
-            // From the stairs a wall hides the mark on the button.
+            // From the stairs a wall hides the mark on the chair.
             .Meanwhile(Marker("Pt_PumpHall"), Until(At("Zone_PumpHall")), new HideHelpMarkerNode { Target = Named("Pt_PumpHall") })
             .Meanwhile(Until(Use("Pt_MindReader")), Wait(1), SetState(Switch, NeighborBasementLightingController.On))
             .Then(Play<HisThoughts>(), If(ModeIs(DifficultyMode.Hard, DifficultyMode.Insane), CallNeighbour("Pt_MindReader")))

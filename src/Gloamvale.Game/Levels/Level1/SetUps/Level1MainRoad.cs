@@ -154,7 +154,6 @@ internal sealed class Level1MainRoad : ILevelSetUp
     private static void AddLightSwitch(LevelBuilder level)
     {
         var button = level.Node("Pt_LightSwitch").AimedAt(new Vector3(0.34f, 0.4f, 0.3f));
-        button.AddChild(Hint.Anchor, new Vector3(0, -1.15f, 0.2f));
         button.AddGlow(Color.Hex(0xFFB347, 0.7f), 0.7f);
         var flow = button.AddButtonFlow();
         flow.OnInteracted += () => flow.State = flow.State == On ? Off : On;
@@ -164,6 +163,9 @@ internal sealed class Level1MainRoad : ILevelSetUp
         var lamps = level.Nodes("Pt_MindReaderLamp_").ConvertAll(lamp =>
             new LightingData(lamp.Add(new MeshRenderer(bulb, dark) { Reach = 15, CastsShadow = false }), dark, lit));
         var seat = level.Node("Pt_MindReader");
+
+        // Above the metal hat.
+        seat.AddChild(Hint.Anchor, Vector3.UnitY * 0.7f);
         var hum = seat.AddChild("CellarHum");
         hum.IsActive = false;
         hum.Add(new SoundScatterer { Path = "event:/MainRoad/HumBelow", Pause = (4.5f, 6), Spread = 1 });
