@@ -42,7 +42,12 @@ public sealed class MarysTrail() : QuestScript(Number, NpcType.MrCao, level: 1, 
         quest.Task(Neighbor_Quest1_Mary_Task6)
             .EndsWhen(When(Service<TunnelLeversHandler>().Ask(static water => water.Direction == TunnelDirection.Forward)))
             .Target(Service<TunnelLeversHandler>().Ask(static water =>
-                water.Levers.FirstWanted(static lever => !lever.IsInteracted).Object.Name)).Leaves(Do<TunnelLeversHandler>(PullAll));
+                water.Levers.FirstWanted(static lever => !lever.IsInteracted).Object.Name))
+            // One alone changes nothing that could be seen.
+            .Meanwhile(
+                Until(When(Service<TunnelLeversHandler>().Ask(static water => water.Levers.Any(static lever => lever.IsInteracted)))),
+                Wait(1), Say($"{Neighbor_Quest1_Mary_Task6}_HINT1"))
+            .Leaves(Do<TunnelLeversHandler>(PullAll));
 
         quest.Whenever(PlayerIs(PlayerState.IsFrozen) & At("Zone_Scrapyard"), Wait(1.5f), Toast("SCRAPYARD_ICE"));
 
