@@ -16,7 +16,7 @@ public sealed class Level3Scene() : LevelScene(Models)
     [
         new(-18, 0, 20), new(18, 0, 24), new(0, 0, 38), new(-10, 0, 30),
         new(12, 0, 12), new(-30, 0, 14), new(-44, 0, 9), new(-34, 0, 22),
-        new(32, 0, 18), new(40, 0, 12), new(-9, 0, 46), new(10, 3.5f, 56),
+        new(32, 0, 18), new(40, 0, 12), new(-9, 0, 46), new(5.2f, 3.5f, 58.8f),
     ];
 
     public override string Name => Scenes.Level3;
