@@ -96,7 +96,7 @@ public class SceneController : ISceneController
 
         // A level that was opened from the command line or by a script came by no change.
         var level = Scenes.LevelOf(scene.Name);
-        if (Const.AvailableLevels.Contains(scene.Name) && (ActiveLevelName is null || Scenes.LevelOf(ActiveLevelName) != level))
+        if (Const.AvailableLevels.Contains(scene.Name) && Scenes.LevelOf(ActiveLevelName ?? "") != level)
             ActiveLevelName = level;
 
         LastSceneName = ActiveSceneName;

@@ -44,7 +44,8 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
         quest.GetIn();
         quest.Search(Neighbor_Quest1_Task4, ItemType.CompactDisc, "ANSWER_TABLE").Old(3)
             .Leaves(If(!IsSet(HasDisc), Set(HasDisc))).Then(Aside(Say("IRON_DOOR_DISC"), Say("IRON_DOOR_HUM")));
-        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On)).Target("Pt_MindReader").Marked()
+        quest.Task(Neighbor_Quest1_Task5).Old(4).EndsWhen(InState(Switch, NeighborBasementLightingController.On))
+            .Target("Pt_MindReader").Marked()
             .Meanwhile(Show("CellarHum").UndoneBy(Hide("CellarHum"))).Meanwhile(Rounds(NeighborRound.Downstairs))
             // From the stairs a wall hides the mark on the chair.
             .Meanwhile(Marker("Pt_PumpHall"), Until(At("Zone_PumpHall")), new HideHelpMarkerNode { Target = Named("Pt_PumpHall") })
