@@ -18,6 +18,12 @@ internal abstract class NetCall(MethodInfo method)
         return (NetCall)Activator.CreateInstance(Kinds[types.Length - 1].MakeGenericType(types), method)!;
     }
 
+    public override string ToString()
+    {
+        var arguments = method.GetParameters().Select(parameter => NetProtocol.TextOf(parameter.ParameterType));
+        return $"{(ToHost is null ? "" : "host ")}{Name}({string.Join(", ", arguments)})";
+    }
+
     /// <summary>False when the arguments weren't sound, and nothing was called.</summary>
     public abstract bool Run(NetComponent target, NetSerializer arguments);
 }

@@ -39,4 +39,11 @@ internal sealed class NetPlan
         ? index
         : throw new InvalidOperationException(
             $"{method.Name} is neither a {nameof(HostCallAttribute)} nor a {nameof(ClientCallAttribute)}.");
+
+    /// <summary>All that travels, in its order.</summary>
+    public override string ToString()
+    {
+        var values = _values.Select(field => $"{field.Name} {NetProtocol.TextOf(field.FieldType)}");
+        return string.Join(", ", values.Concat(Calls.Select(call => $"{call}")));
+    }
 }

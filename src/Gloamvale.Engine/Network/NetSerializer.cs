@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Gloamvale.Engine.Network;
 
 /// <summary>
@@ -33,6 +35,9 @@ public sealed class NetSerializer
 
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, Position);
 
+    /// <summary>Takes the names and types of the values instead of their bytes.</summary>
+    internal List<string>? Notes { get; init; }
+
     internal int Left => _end - Position;
 
     /// <summary>All was read, nothing was missing, and a client sent no odd value.</summary>
@@ -55,7 +60,13 @@ public sealed class NetSerializer
     }
 
     /// <summary>Numbers, truth values, enumerations, vectors, rotations, texts and <see cref="INetRecord"/>s.</summary>
-    public void Value<T>(ref T value) => NetForm<T>.Instance.Travel(this, ref value);
+    public void Value<T>(ref T value, [CallerArgumentExpression(nameof(value))] string name = "")
+    {
+        if (Notes is null)
+            NetForm<T>.Instance.Travel(this, ref value);
+        else
+            Notes.Add($"{name} {NetProtocol.TextOf(typeof(T))}");
+    }
 
     public void Value<T>(T value) => Value(ref value);
 
