@@ -120,9 +120,9 @@ internal sealed class RelayLoad : IDisposable
             var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
             socket.Connect(IPAddress.Parse(relay.Host), relay.Port);
             var cookie = new byte[9];
-            socket.Send((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);
+            socket.Send(ShownPass.With(pass, new byte[8]));
             socket.Receive(cookie);
-            byte[] withCookie = [(byte)DatagramKind.Pass, .. pass, .. cookie[1..]];
+            var withCookie = ShownPass.With(pass, cookie.AsSpan(1));
             socket.Send(withCookie);
             return new Line(number, socket, withCookie);
         }

@@ -6,12 +6,12 @@ namespace Gloamvale.Server;
 
 /// <summary>
 /// Those who ask from one address: a flat, a school, a LAN party. Accounts cost nothing, so what one player could do with many is limited
-/// for his household. The newer addresses come in ranges, of which a household has one, and often 256 of them: its site.
+/// for his household. The newer addresses come in ranges, of which a household has one, and sometimes thousands: its site.
 /// </summary>
 public static class Household
 {
     private const int RangeLength = 8;
-    private const int SiteLength = 7;
+    private const int SiteLength = 6;
     private const int HalfName = 16;
 
     /// <returns>
@@ -33,9 +33,6 @@ public static class Household
 
     /// <returns>The same for a column in SQL.</returns>
     public static string SiteIn(string column) => $"SUBSTR({column}, 1, {HalfName})";
-
-    /// <returns>How the household's name began before it began with the site's.</returns>
-    public static string FormerOf(string household) => household[HalfName..];
 
     private static IPAddress? AddressOf(HttpContext http) => http.Connection.RemoteIpAddress switch
     {

@@ -35,7 +35,7 @@ try
         : $"Games on this computer put this into their settings.json: \"Address.Online\": \"http://127.0.0.1:{server.Port}\"");
     foreach (var address in server.Addresses)
         Console.WriteLine($"Other computers put this into theirs: \"Address.Online\": \"{address}\"");
-    if (settings.IsForThisComputer)
+    if (server.Addresses is [] && settings.Proxies == "")
         Console.WriteLine("For games on other computers, start it with --listen.");
     await server.WaitForEndAsync();
     return 0;

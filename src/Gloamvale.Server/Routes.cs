@@ -14,8 +14,9 @@ internal static class Routes
         var open = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath);
         var signedIn = app.MapGroup(OnlineApi.Root).AddEndpointFilter(CheckPath).RequireAuthorization();
 
+        // Whether a player is known is only seen then, and others at his address mustn't use up his requests.
         open.MapPost("sessions", (DeviceSecret device, HttpContext http, PlayerAccounts accounts) =>
-            accounts.SignInAsync(device, Household.Of(http)));
+            accounts.SignInAsync(device, Household.Of(http), http.RequestAborted)).DisableRateLimiting();
         open.MapPost("transfers", (NewTransfer transfer, Transfers transfers) => transfers.StartAsync(transfer));
         open.MapPost("transfers/claim", (TransferClaim claim, Transfers transfers) => transfers.ClaimAsync(claim));
 

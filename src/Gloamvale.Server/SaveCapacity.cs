@@ -36,8 +36,7 @@ public sealed class SaveCapacity(Databases databases, ServerSettings settings, T
             var site = Household.SiteOf(home)!;
             await _database.LockAsync(db, site);
             var (more, limit) = (length - before, settings.SavesOfAddress * Megabyte);
-            if (await KeptAsync(db, home) + await KeptAsync(db, Household.FormerOf(home)) + more > limit
-                || await KeptAsync(db, site) + more > RangesOfSite * limit)
+            if (await KeptAsync(db, home) + more > limit || await KeptAsync(db, site) + more > RangesOfSite * limit)
                 return false;
         }
 

@@ -3,8 +3,6 @@ using System.Security.Cryptography;
 using Dapper;
 using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
-using Microsoft.AspNetCore.WebUtilities;
-using Microsoft.Data.Sqlite;
 
 namespace Gloamvale.Server;
 
@@ -12,67 +10,34 @@ namespace Gloamvale.Server;
 /// What players keep here, as bytes that only their game reads. The tag is made from the content: of two devices that write at once one
 /// is told so, and one that repeats a request whose answer was lost isn't.
 /// </summary>
-public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity capacity, ServerSettings settings) : IDisposable
+public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacity)
 {
-    public const int MaxLength = 16 * 1024 * 1024;
+    /// <summary>Ten times as much as games write. On its way a save is in memory.</summary>
+    public const int MaxLength = 1 << 20;
 
     private const int Most = 8;
-    private const int DiskFull = 28;
-    private const int DiskFullOnWindows = 112;
-
-    /// <summary>
-    /// More than that of a save is in memory only while the database takes it in, which is a matter of the server's disk.
-    /// </summary>
-    private const int SliceLength = 256 * 1024;
 
     private readonly Database _database = databases.Accounts;
-    private readonly SemaphoreSlim _whole = new(4);
 
-    /// <summary>Saves that were on their way when a server was killed.</summary>
-    public static void DeleteUnfinished(string folder)
+    public async Task<IResult> GetAsync(Caller caller, string key, HttpContext http)
     {
-        try
-        {
-            foreach (var rest in Directory.GetFiles(folder, "ASPNETCORE_*.tmp"))
-                File.Delete(rest);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            // They only take up room.
-        }
+        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
+        var save = await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
+            "SELECT Tag, Content FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
+        if (save is null)
+            return Results.NotFound();
+        (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Content.Length);
+        await http.Response.Body.WriteAsync(save.Content, http.RequestAborted);
+        return Results.Empty;
     }
 
-    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => traffic.PassAsync(caller, http, async end =>
+    public async Task<IResult> PutAsync(Caller caller, string key, HttpContext http)
     {
-        if (await ReadAsync(caller, key) is not { } save)
-            return Results.NotFound();
-        (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Length);
-        for (var sent = 0; save is not null; save = await ReadAsync(caller, key, sent, save.Tag))
-        {
-            await http.Response.Body.WriteAsync(save.Content, end);
-            sent += save.Content.Length;
-            if (sent == save.Length)
-                return Results.Empty;
-        }
-
-        // Another device has written meanwhile. Half a save must not look like a whole one.
-        http.Abort();
-        return Results.Empty;
-    });
-
-    public Task<IResult> PutAsync(Caller caller, string key, HttpContext http) => !Input.IsText(key)
-        ? Task.FromResult(Results.BadRequest())
-        : traffic.PassAsync(caller, http, async end =>
-        {
-            try
-            {
-                return await TakeAsync(caller, key, http, end);
-            }
-            catch (IOException full) when ((full.HResult & 0xFFFF) is DiskFull or DiskFullOnWindows)
-            {
-                return Results.StatusCode(StatusCodes.Status507InsufficientStorage);
-            }
-        });
+        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
+        using var body = new MemoryStream((int)Math.Min(http.Request.ContentLength ?? 0, MaxLength));
+        await http.Request.Body.CopyToAsync(body, http.RequestAborted);
+        return await WriteAsync(caller, key, body.ToArray(), http);
+    }
 
     public Task<IResult> DeleteAsync(Caller caller, string key, HttpRequest request) =>
         ChangeAsync(caller, key, request, tag: null, async db =>
@@ -80,52 +45,6 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
             await db.ExecuteAsync("DELETE FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key });
             return Results.NoContent();
         });
-
-    public void Dispose() => _whole.Dispose();
-
-    private async Task<IResult> TakeAsync(Caller caller, string key, HttpContext http, CancellationToken end)
-    {
-        await using var body = new FileBufferingReadStream(http.Request.Body, SliceLength, MaxLength, settings.Data);
-        await body.DrainAsync(end);
-        await _whole.WaitAsync(end);
-        try
-        {
-            var content = new byte[body.Length];
-            body.Position = 0;
-            await body.ReadExactlyAsync(content, end);
-            return await WriteAsync(caller, key, content, http);
-        }
-        finally
-        {
-            _whole.Release();
-        }
-    }
-
-    /// <param name="tag">Of the save whose beginning was read.</param>
-    private Task<Save?> ReadAsync(Caller caller, string key, int from = 0, string? tag = null)
-    {
-        const string Source = "FROM Saves WHERE PlayerId = @PlayerId AND Name = @key AND Tag = COALESCE(@tag, Tag)";
-        var values = new { caller.PlayerId, key, tag, first = from + 1, SliceLength };
-        return _database.ReadAsync(async db =>
-        {
-            if (db is not SqliteConnection file)
-            {
-                return await db.QuerySingleOrDefaultAsync<Save>(
-                    $"SELECT Tag, LENGTH(Content) AS Length, SUBSTR(Content, @first, @SliceLength) AS Content {Source}", values);
-            }
-
-            // For its SUBSTR SQLite would read the whole save, and again for each slice.
-            await using var moment = file.BeginTransaction(deferred: true);
-            if (await file.QuerySingleOrDefaultAsync<Save>($"SELECT Tag, LENGTH(Content) AS Length, rowid AS Row {Source}", values)
-                is not { } save)
-                return null;
-            await using var content = new SqliteBlob(file, "Saves", "Content", save.Row, readOnly: true);
-            content.Position = from;
-            save.Content = new byte[Math.Min(SliceLength, save.Length - from)];
-            content.ReadExactly(save.Content);
-            return save;
-        });
-    }
 
     private Task<IResult> WriteAsync(Caller caller, string key, byte[] content, HttpContext http)
     {
@@ -174,8 +93,6 @@ public sealed class Saves(Databases databases, SaveTraffic traffic, SaveCapacity
     private sealed class Save
     {
         public string Tag { get; init; } = "";
-        public long Length { get; init; }
-        public long Row { get; init; }
-        public byte[] Content { get; set; } = [];
+        public byte[] Content { get; init; } = [];
     }
 }

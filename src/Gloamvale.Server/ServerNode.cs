@@ -25,8 +25,6 @@ public sealed class ServerNode : IAsyncDisposable
         time ??= TimeProvider.System;
         var ports = Ports.Take(settings);
         MakeFolder(settings.Data);
-        Saves.DeleteUnfinished(settings.Data);
-        NativeHeap.ReturnLargePieces();
         if (settings is { Local: false, Database: null })
             DiskReserve.Prepare(settings.Data);
 
@@ -75,9 +73,10 @@ public sealed class ServerNode : IAsyncDisposable
 
     private static void Configure(WebApplication app)
     {
-        app.Use(AnswerWithoutDatabaseAsync);
-        if (app.Services.GetRequiredService<ServerSettings>() is { IsForThisComputer: true })
-            app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status403Forbidden, IsFromWebPage(http.Request)));
+        app.Use(AnswerFailureAsync);
+        var proxies = app.Services.GetRequiredService<ServerSettings>().ProxyNetworks();
+        app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status403Forbidden,
+            IsFromThisComputer(http, proxies) && IsFromWebPage(http.Request)));
         app.Use((http, next) => RefuseAsync(http, next, StatusCodes.Status415UnsupportedMediaType, !Input.IsUtf8(http.Request)));
         app.UseForwardedHeaders();
         app.UseRouting();
@@ -105,6 +104,10 @@ public sealed class ServerNode : IAsyncDisposable
         return Task.CompletedTask;
     }
 
+    private static bool IsFromThisComputer(HttpContext http, IPNetwork[] proxies) =>
+        http.Connection.RemoteIpAddress is { } address && IPAddress.IsLoopback(address)
+        && !Array.Exists(proxies, proxy => proxy.Contains(address));
+
     /// <summary>
     /// Refuses web pages: one that the player visits could ask this computer's server through the browser, also by a name of its own that
     /// leads here. Games name this computer, and no origin.
@@ -113,8 +116,8 @@ public sealed class ServerNode : IAsyncDisposable
         request.Headers.Origin.Count > 0 && request.Headers.Origin != $"http://{request.Host}"
         || request.Host.Host != "localhost" && !(IPAddress.TryParse(request.Host.Host, out var address) && IPAddress.IsLoopback(address));
 
-    /// <summary>The log has its line already.</summary>
-    private static async Task AnswerWithoutDatabaseAsync(HttpContext http, RequestDelegate next)
+    /// <summary>A database that has failed has its line in the log already. A body that is too long or too slow needs none.</summary>
+    private static async Task AnswerFailureAsync(HttpContext http, RequestDelegate next)
     {
         try
         {
@@ -123,6 +126,10 @@ public sealed class ServerNode : IAsyncDisposable
         catch (DbException) when (!http.Response.HasStarted)
         {
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+        }
+        catch (BadHttpRequestException wrong) when (!http.Response.HasStarted)
+        {
+            http.Response.StatusCode = wrong.StatusCode;
         }
     }
 }

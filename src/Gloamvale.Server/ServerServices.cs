@@ -20,9 +20,9 @@ internal static class ServerServices
     {
         services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
-        services.AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
+        services.AddTransient<Turns>().AddSingleton<SessionTokens>().AddSingleton<PlayerAccounts>().AddSingleton<Transfers>();
         services.AddSingleton<LobbyAdmission>().AddSingleton<LobbyService>().AddSingleton<LobbyList>().AddSingleton<RelayService>();
-        services.AddSingleton<SharedAnswers>().AddSingleton<SaveTraffic>().AddSingleton<SaveCapacity>().AddSingleton<Saves>();
+        services.AddSingleton<SharedAnswers>().AddSingleton<SaveCapacity>().AddSingleton<Saves>();
         AddPeriodic<RelayNode>(services);
         AddPeriodic<HostWatch>(services);
         AddPeriodic<GuestWatch>(services);

@@ -66,10 +66,6 @@ public sealed record ServerSettings
     [Description("Where measurements are sent by OTLP.")]
     public string? Telemetry { get; init; }
 
-    /// <summary>Nobody else reaches it, not even through a balancer.</summary>
-    internal bool IsForThisComputer =>
-        Proxies == "" && (Listen is null || IPAddress.TryParse(Listen, out var own) && IPAddress.IsLoopback(own));
-
     /// <summary>How long heartbeats are collected.</summary>
     internal TimeSpan HeartbeatPause { get; init; } = TimeSpan.FromSeconds(1);
 

@@ -32,6 +32,8 @@ internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimePro
         .UseKestrelHttpsConfiguration()
         .UseSockets(sockets =>
         {
+            // So much of a save is in memory while it waits for its turn.
+            sockets.MaxReadBufferSize = 64 * 1024;
             var takeOthers = sockets.CreateBoundListenSocket;
             sockets.CreateBoundListenSocket = endpoint => endpoint.Equals(ports.Web.LocalEndPoint) ? ports.Web : takeOthers(endpoint);
         })
@@ -39,6 +41,9 @@ internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimePro
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = maxBody;
+
+            // Who is slower gives up before his save has arrived, and would only keep others waiting.
+            kestrel.Limits.MinRequestBodyDataRate = kestrel.Limits.MinResponseDataRate = new(1000, TimeSpan.FromSeconds(5));
             kestrel.Listen(IPAddress.Loopback, ports.First);
             foreach (var address in _others)
                 kestrel.Listen(address, ports.First, endpoint => endpoint.UseHttps(_certificate!));

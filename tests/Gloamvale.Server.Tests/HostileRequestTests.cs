@@ -97,10 +97,16 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
     [InlineData("example.com", "http://example.com", false)]
     [InlineData("127.0.0.1", null, true, "127.0.0.1")]
     [InlineData("example.com", null, false, "127.0.0.1")]
-    public async Task ThisComputersServerAnswersNoWebPage(string host, string? origin, bool answers, string? listen = null)
+    [InlineData("127.0.0.1", null, true, "all", "10.0.0.0/24")]
+    [InlineData("127.0.0.1", "https://example.com", false, "all")]
+    [InlineData("example.com", null, false, "all", "10.0.0.0/24")]
+    [InlineData("example.com", "https://example.com", true, "all", "127.0.0.1")]
+    public async Task AServerAnswersNoWebPageOnItsOwnComputer_ExceptByAKnownProxy(
+        string host, string? origin, bool answers, string? listen = null, string proxies = "")
     {
         using var folder = new TempFolder();
-        await using var server = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Listen = listen });
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Listen = listen, Proxies = proxies };
+        await using var server = await ServerNode.StartAsync(settings);
         using var http = new HttpClient();
         http.DefaultRequestHeaders.Host = host;
         if (origin is not null)
@@ -161,6 +167,23 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         Assert.Equal(HttpStatusCode.OK, await other.TryAsync(HttpMethod.Get, "regions"));
     }
 
+    [Theory, EachDatabase]
+    public async Task KnownPlayersComeBack_WhileSomebodyAtTheirAddressAsksWithoutEnd(string database)
+    {
+        var known = await servers.PlayersOn(database, 24);
+        using var http = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{(await servers.On(database)).Port}{OnlineApi.Root}") };
+        http.DefaultRequestHeaders.Add("X-Forwarded-For", "203.0.113.40");
+        async Task<HttpStatusCode[]> AskAsync(string path, IEnumerable<object> bodies) => await Task.WhenAll(bodies.Select(async body =>
+        {
+            using var answer = await http.PostAsJsonAsync(path, body, OnlineApi.Json);
+            return answer.StatusCode;
+        }));
+
+        Assert.Contains(HttpStatusCode.TooManyRequests, await AskAsync("transfers", Enumerable.Repeat(new NewTransfer("mine"), 100)));
+        Assert.All(await AskAsync("sessions", known.Select(player => new DeviceSecret(player.Secret))),
+            answer => Assert.Equal(HttpStatusCode.OK, answer));
+    }
+
     [Theory]
     [InlineData("127.0.0.1", 20)]
     [InlineData("10.0.0.1, 127.0.0.0/8", 20)]
@@ -195,7 +218,7 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         {
             using var request = new HttpRequestMessage(HttpMethod.Post, "sessions")
             {
-                Headers = { { "X-Forwarded-For", $"2001:db8:0:{i % 10}::1" } },
+                Headers = { { "X-Forwarded-For", $"2001:db8:0:{i % 10}00::1" } },
                 Content = JsonContent.Create(new DeviceSecret([.. Enumerable.Repeat((byte)i, 32)]), options: OnlineApi.Json),
             };
             using var answer = await http.SendAsync(request);
@@ -223,7 +246,7 @@ public sealed class HostileRequestTests(TestServers servers) : IClassFixture<Tes
         }
 
         var watch = Stopwatch.StartNew();
-        var answers = await Task.WhenAll(Enumerable.Range(0, 400).Select(i => IsAnsweredAsync($"2001:db8:0:{i % 20}::1")));
+        var answers = await Task.WhenAll(Enumerable.Range(0, 400).Select(i => IsAnsweredAsync($"2001:db8:0:{i % 20}00::1")));
 
         Assert.InRange(answers.Count(isAnswered => isAnswered), 120, 120 + 40 * Math.Ceiling(watch.Elapsed.TotalSeconds));
         Assert.True(await IsAnsweredAsync("2001:db8:1::1"));

@@ -124,7 +124,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     {
         var version = $"homes on {database}";
         var crowd = await servers.PlayersOn(database, 110);
-        await Task.WhenAll(crowd.Select((player, i) => player.From($"2001:db8:2:{i % 10}::1").HostAsync(Player.Battle(version: version))));
+        await Task.WhenAll(crowd.Select((player, i) => player.From($"2001:db8:2:{i:x}00::1").HostAsync(Player.Battle(version: version))));
         servers.Time.Now += TimeSpan.FromSeconds(1);
         var honest = new List<string>();
         foreach (var home in (string[])["2001:db8:3::1", "203.0.113.30", "203.0.113.31"])
@@ -189,7 +189,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         using var friend = await servers.PlayerOn(database);
         var lobby = await host.HostAsync(Player.Battle(maxPlayers: 4, password: "123456abcd"));
         var guessers = (await servers.PlayersOn(database, 20)).Select(player => player.From("203.0.113.7")).ToList();
-        var homeWithRanges = (await servers.PlayersOn(database, 24)).Select((player, i) => player.From($"2001:db8:4:{i % 6}::1"));
+        var homeWithRanges = (await servers.PlayersOn(database, 24)).Select((player, i) => player.From($"2001:db8:4:{i % 6}00::1"));
 
         Assert.Equal(25, await GuessAsync(guessers));
         Assert.Equal(100, await GuessAsync(homeWithRanges));
@@ -260,6 +260,27 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
             }
             return (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount;
         }
+    }
+
+    [Theory, EachDatabase]
+    public async Task AClockThatIsPutBackKeepsNoAbsentPlayersPlace(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var absent = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        await absent.JoinAsync(lobby);
+        await BeatAsync(host, lobby, []);
+
+        servers.Time.Slip -= TimeSpan.FromHours(2);
+        for (var beat = 0; beat < 4; beat++)
+        {
+            Assert.Equal(2, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+            await BeatAsync(host, lobby, []);
+            servers.Time.Now += TimeSpan.FromSeconds(25);
+        }
+        await BeatAsync(host, lobby, []);
+
+        Assert.Equal(1, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
     }
 
     [Theory, EachDatabase]

@@ -1,6 +1,4 @@
 using System.Net;
-using System.Net.Sockets;
-using System.Text;
 using Dapper;
 using Gloamvale.Server.Relays;
 using Gloamvale.Wire.Api;
@@ -95,33 +93,6 @@ public sealed class NodeTests
         Assert.Equal(host.Id, again.Id);
         Assert.Equal([1, 2, 3], await save.Content.ReadAsByteArrayAsync());
         Assert.Equal(2, (await sameSession.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
-    }
-
-    [Theory, EachDatabase]
-    public async Task AKilledServersHalfUploadsGoWithItsNextStart(string database)
-    {
-        using var folder = new TempFolder();
-        var address = database == "SQLite" ? null : await TestServers.MakePostgresAsync();
-        var settings = new ServerSettings { Port = 0, Data = folder.Path, Local = true, Database = address };
-        string[] Unfinished() => Directory.GetFiles(folder.Path, "*.tmp");
-        using (var first = await ServerProcess.StartAsync(folder.Path, address))
-        {
-            using var player = await Player.SignInAsync(first.Port);
-            using var cable = new TcpClient("127.0.0.1", first.Port);
-            await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: localhost\r\nAuthorization: Bearer "
-                + $"{player.Session.Token}\r\nContent-Length: 2000000\r\n\r\n"));
-            await cable.GetStream().WriteAsync(new byte[1_000_000]);
-            for (var tries = 0; Unfinished().Length == 0; tries++)
-            {
-                Assert.True(tries < 1000);
-                await Task.Delay(20);
-            }
-        }
-
-        await using var next = await ServerNode.StartAsync(settings);
-
-        Assert.Empty(Unfinished());
     }
 
     [PostgresFact]

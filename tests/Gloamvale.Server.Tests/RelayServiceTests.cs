@@ -97,11 +97,11 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
 
-        // The relay forgets a match after ten seconds without a datagram.
-        for (var waited = 0; waited <= LobbyResults.SecondsWithoutHost; waited += 5)
+        using var guestSocket = await ConnectAsync(line.Endpoints, line.Pass);
+        for (var waited = 0; waited <= LobbyResults.SecondsWithoutHost; waited += 2)
         {
-            servers.Time.Now += TimeSpan.FromSeconds(5);
-            (await ConnectAsync(line.Endpoints, line.Pass)).Dispose();
+            servers.Time.Now += TimeSpan.FromSeconds(2);
+            await ShowAsync(guestSocket, line.Pass);
         }
 
         var result = "";
@@ -133,11 +133,13 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         var other = line.Endpoints[0] with { Port = line.Endpoints[0].Port == server.Port ? server.Port + 1 : server.Port };
 
-        for (var waited = 0; waited <= 2 * LobbyResults.SecondsWithoutHost; waited += 5)
+        using var hostSocket = await ConnectAsync(relay.Endpoints, relay.Pass);
+        using var guestSocket = await ConnectAsync([other], line.Pass);
+        for (var waited = 0; waited <= 2 * LobbyResults.SecondsWithoutHost; waited += 2)
         {
-            time.Now += TimeSpan.FromSeconds(5);
-            (await ConnectAsync(relay.Endpoints, relay.Pass)).Dispose();
-            (await ConnectAsync([other], line.Pass)).Dispose();
+            time.Now += TimeSpan.FromSeconds(2);
+            await ShowAsync(hostSocket, relay.Pass);
+            await ShowAsync(guestSocket, line.Pass);
         }
 
         await Task.Delay(TimeSpan.FromSeconds(2.5));
@@ -156,6 +158,9 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var strangersLine = await stranger.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
         using var strangersSocket = await ConnectAsync(strangersLine.Endpoints, strangersLine.Pass);
         await stranger.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
+        await Task.Delay(TimeSpan.FromSeconds(2));
+        servers.Time.Now += TimeSpan.FromSeconds(3);
+        Assert.False(await IsLetInAsync(strangersLine));
 
         Assert.Equal(HttpStatusCode.OK, await guest.JoinAsync(lobby));
         var line = await guest.SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
@@ -219,7 +224,7 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
         var cookie = new byte[8];
         for (var tries = 0; tries < 12; tries++)
         {
-            await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. line.Pass, .. cookie]);
+            await socket.SendAsync(ShownPass.With(line.Pass, cookie));
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(0.25));
             var answer = new byte[RelaySwitch.MaxLength];
             try
@@ -247,11 +252,16 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
     internal static async Task<Socket> ConnectAsync(RelayEndpoint[] endpoints, byte[] pass)
     {
         var socket = await OpenAsync(Assert.Single(endpoints, endpoint => endpoint.ConnectionType == RelayEndpoint.Dtls));
-        await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. new byte[8]]);
-        var cookie = await ReceiveAsync(socket);
-        await socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. pass, .. cookie[1..]]);
-        Assert.Equal(DatagramKind.Status, (DatagramKind)(await ReceiveAsync(socket))[0]);
+        await ShowAsync(socket, pass);
         return socket;
+    }
+
+    private static async Task ShowAsync(Socket socket, byte[] pass)
+    {
+        await socket.SendAsync(ShownPass.With(pass, new byte[8]));
+        var cookie = await ReceiveAsync(socket);
+        await socket.SendAsync(ShownPass.With(pass, cookie.AsSpan(1)));
+        Assert.Equal(DatagramKind.Status, (DatagramKind)(await ReceiveAsync(socket))[0]);
     }
 
     private static async Task<byte[]> ReceiveAsync(Socket socket)

@@ -8,8 +8,6 @@ namespace Gloamvale.Server.Tests;
 
 public sealed class RelaySwitchTests
 {
-    private const int CookieLength = 8;
-
     // Cookies change with every full hour.
     private readonly SettableTime _time = new() { Now = new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero) };
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
@@ -52,7 +50,7 @@ public sealed class RelaySwitchTests
     {
         var (owner, madeUp) = (At(1), At(2));
         var cookie = Ask(owner, PassDatagram(Pass(line: 1)));
-        Assert.Equal((DatagramKind.Cookie, 1 + CookieLength), ((DatagramKind)cookie[0], cookie.Length));
+        Assert.Equal((DatagramKind.Cookie, 1 + ShownPass.CookieLength), ((DatagramKind)cookie[0], cookie.Length));
 
         var elsewhere = Ask(madeUp, PassDatagram(Pass(line: 1), cookie[1..]));
 
@@ -66,7 +64,7 @@ public sealed class RelaySwitchTests
     public void APassCantBeForged()
     {
         var good = PassDatagram(Pass(line: 1));
-        for (var i = 1; i < good.Length - CookieLength; i++)
+        for (var i = 1; i < good.Length - ShownPass.CookieLength; i++)
         {
             var changed = good.ToArray();
             changed[i] ^= 1;
@@ -137,6 +135,17 @@ public sealed class RelaySwitchTests
         Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
     }
 
+    [Fact]
+    public void AHostIsNotMissedWhileTheRelayStoodStill()
+    {
+        Enter(At(1), Pass(line: 0));
+        Enter(At(2), Pass(line: 1));
+        _time.Now += TimeSpan.FromSeconds(18);
+
+        Enter(At(2), Pass(line: 1));
+        Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
+    }
+
     [Theory]
     [InlineData(-2)]
     [InlineData(2)]
@@ -159,19 +168,37 @@ public sealed class RelaySwitchTests
     }
 
     [Fact]
-    public void APlayerMayMove_ButNobodyTakesHisLineWhileHePlays()
+    public void APlayerMayMove_ButWhoeverOverhearsHisPassGetsNoLine()
     {
-        var (host, home, thief) = (At(1), At(2), At(3));
+        var (host, home, away, thief) = (At(1), At(2), At(3), At(4));
         Enter(host, Pass(line: 0));
-        Enter(home, Pass(line: 1));
-
-        Assert.Empty(Enter(thief, Pass(line: 1)));
-        Assert.Equal(home, TargetOf(host, Sealed(line: 1)));
+        var pass = Pass(line: 1);
+        var shown = PassDatagram(pass, Ask(home, PassDatagram(pass))[1..]);
+        Ask(home, shown);
 
         _time.Now += TimeSpan.FromSeconds(3);
-        Assert.NotEmpty(Enter(thief, Pass(line: 1)));
-        Assert.Equal(thief, TargetOf(host, Sealed(line: 1)));
+        var cookie = Ask(thief, shown);
+        Assert.Equal(DatagramKind.Cookie, (DatagramKind)cookie[0]);
+        Assert.Empty(Ask(thief, [.. shown[..^ShownPass.CookieLength], .. cookie[1..]]));
+        Assert.Equal(home, TargetOf(host, Sealed(line: 1)));
+
+        Assert.NotEmpty(Enter(away, pass));
+        Assert.Equal(away, TargetOf(host, Sealed(line: 1)));
         Assert.Null(TargetOf(home, Sealed(line: 1)));
+    }
+
+    /// <summary>It sends the signature itself, which others may overhear.</summary>
+    [Fact]
+    public void AnOlderGameGetsItsLine_WhichNobodyTakesWhileItPlays()
+    {
+        Assert.NotEmpty(EnterAsOlderGame(At(1)));
+        Assert.Empty(EnterAsOlderGame(At(2)));
+
+        byte[] EnterAsOlderGame(SocketAddress from)
+        {
+            byte[] shown = [(byte)DatagramKind.Pass, .. Pass(line: 1)];
+            return Ask(from, [.. shown, .. Ask(from, [.. shown, .. new byte[ShownPass.CookieLength]])[1..]]);
+        }
     }
 
     [Fact]
@@ -209,15 +236,13 @@ public sealed class RelaySwitchTests
     }
 
     [Fact]
-    public void WhoIsNoMemberOfAFullMatchGoes_AndStaysOutUntilHeJoinsAgain()
+    public void WhoIsNoMemberOfAMatchGoes_AndStaysOutUntilHeJoinsAgain()
     {
         const uint Stranger = 7, Friend = 8, Newcomer = 9;
         Enter(At(1), Pass(line: 0));
         Enter(At(2), Pass(line: 1, player: Stranger));
         Enter(At(3), Pass(line: 2, player: Friend));
-        Assert.Empty(_relay.TakeCrowded());
         Assert.Empty(Enter(At(4), Pass(line: 3, player: Newcomer)));
-        Assert.Equal([1ul], _relay.TakeCrowded());
 
         _relay.KeepTo(1, [Friend, Newcomer], lastLine: 3);
 
@@ -291,9 +316,10 @@ public sealed class RelaySwitchTests
         const int Datagrams = 1_000_000;
         const int Players = 50;
         var random = new Random(5);
+        byte[][] passes = [.. Enumerable.Range(0, Players).Select(i => Pass((ushort)(i % 5), match: (ulong)(i / 5)))];
         byte[][] honest =
         [
-            .. Enumerable.Range(0, Players).Select(i => PassDatagram(Pass((ushort)(i % 5), match: (ulong)(i / 5)))),
+            .. passes.Select(pass => PassDatagram(pass)),
             .. Enumerable.Range(0, 4 * Players).Select(i => Sealed((ushort)(i % 5), length: 3 + i)),
         ];
         var buffer = new byte[2 * RelaySwitch.MaxLength];
@@ -308,10 +334,10 @@ public sealed class RelaySwitchTests
             Assert.InRange(answer, 0, length);
 
             // Half of the cookies are put into a pass, as an honest player would answer them.
-            if (answer == 1 + CookieLength && to == from && random.Next(2) == 0)
+            if (answer == 1 + ShownPass.CookieLength && to == from && random.Next(2) == 0)
             {
-                var pass = honest[random.Next(Players)];
-                buffer.AsSpan(1, CookieLength).CopyTo(pass.AsSpan(pass.Length - CookieLength));
+                var player = random.Next(Players);
+                honest[player] = PassDatagram(passes[player], buffer[1..(1 + ShownPass.CookieLength)]);
             }
             if (i % 1000 == 0)
                 _time.Now += TimeSpan.FromSeconds(random.NextDouble());
@@ -340,7 +366,7 @@ public sealed class RelaySwitchTests
     }
 
     private static byte[] PassDatagram(byte[] pass, byte[]? cookie = null) =>
-        [(byte)DatagramKind.Pass, .. pass, .. cookie ?? new byte[CookieLength]];
+        ShownPass.With(pass, cookie ?? new byte[ShownPass.CookieLength]);
 
     private byte[] Pass(ushort line, ulong match = 1, TimeSpan? life = null, uint player = 0) =>
         new RelayPass(match, line, (_time.Now + (life ?? TimeSpan.FromHours(1))).ToUnixTimeSeconds(), Places: 2, player).Sign(_key);

@@ -1,11 +1,7 @@
-using System.Data.Common;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
-using Dapper;
-using Microsoft.Data.Sqlite;
-using Npgsql;
 
 namespace Gloamvale.Server.Tests;
 
@@ -81,9 +77,13 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         using var player = await servers.PlayerOn(database);
         Assert.Equal(HttpStatusCode.NoContent,
             await player.TryAsync(HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength])));
-        using var refusal = await player.AskAsync(
-            HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength + 1]), headers => headers.ExpectContinue = true);
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, refusal.StatusCode);
+        foreach (var isChunked in new[] { false, true })
+        {
+            using var refusal = await player.AskAsync(HttpMethod.Put, "saves/large", new ByteArrayContent(new byte[Saves.MaxLength + 1]),
+                headers => (headers.ExpectContinue, headers.TransferEncodingChunked) = (true, isChunked));
+            Assert.Equal(HttpStatusCode.RequestEntityTooLarge, refusal.StatusCode);
+        }
+        Assert.DoesNotContain(servers.Log.Lines, line => line.StartsWith("Error", StringComparison.Ordinal));
 
         var answers = new List<HttpStatusCode>();
         for (var i = 0; i < 10; i++)
@@ -125,55 +125,57 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
             Data = folder.Path,
             Proxies = "127.0.0.1",
             Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
-            SavesOfAddress = 2,
-            SavesOfAll = 3,
+            SavesOfAddress = 1,
+            SavesOfAll = 2,
         });
         using var first = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
         using var second = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
         using var other = (await Player.SignInAsync(server.Port)).From("203.0.113.2");
+        using var last = (await Player.SignInAsync(server.Port)).From("203.0.113.3");
 
-        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 1500));
-        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(second, 1000));
-        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(other, 1900));
-        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(other, 1000));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 800));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(second, 300));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(other, 800));
+        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(last, 500));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(last, 400));
 
         // A smaller save makes room for others.
-        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 500));
-        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(second, 1000));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(first, 400));
+        Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(second, 300));
 
         static Task<HttpStatusCode> KeepAsync(Player player, int kilobytes) =>
             player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[kilobytes << 10]));
     }
 
     [Theory, EachDatabase]
-    public async Task TheRangesOfAHomeHaveRoomForFour_AndSavesWithAFormerNameCount(string database)
+    public async Task TheRangesOfAHomeHaveRoomForFour(string database)
     {
         using var folder = new TempFolder();
-        var address = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null;
-        var settings = new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1", Database = address, SavesOfAddress = 1 };
-        await using var server = await ServerNode.StartAsync(settings);
+        await using var server = await ServerNode.StartAsync(new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Proxies = "127.0.0.1",
+            Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
+            SavesOfAddress = 1,
+        });
         Task<HttpStatusCode> KeepAsync(Player player, string home) =>
             player.From(home).TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[900 << 10]));
-        var players = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Player.SignInAsync(server.Port)));
+        var players = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => Player.SignInAsync(server.Port)));
 
         for (var range = 0; range < 6; range++)
         {
             var expected = range < 4 ? HttpStatusCode.NoContent : HttpStatusCode.InsufficientStorage;
-            Assert.Equal(expected, await KeepAsync(players[range], $"2001:db8:0:{range}::1"));
+            Assert.Equal(expected, await KeepAsync(players[range], $"2001:db8:0:{range}00::1"));
         }
         Assert.Equal(HttpStatusCode.NoContent, await KeepAsync(players[6], "2001:db8:1::1"));
-
-        var file = $"Data Source={folder["server.db"]}";
-        await using (DbConnection db = address is null ? new SqliteConnection(file) : new NpgsqlConnection(address))
-            await db.ExecuteAsync("UPDATE Saves SET Household = SUBSTR(Household, 17, 16) || '0123456789ABCDEF'");
-        Assert.Equal(HttpStatusCode.InsufficientStorage, await KeepAsync(players[7], "2001:db8:1::2"));
     }
 
     [Theory, EachDatabase]
     public async Task ALargeSaveComesBackWhole(string database)
     {
         using var player = await servers.PlayerOn(database);
-        var save = new byte[3_000_001];
+        var save = new byte[Saves.MaxLength];
         new Random(1).NextBytes(save);
         await PutAsync(player, save);
 

@@ -5,17 +5,16 @@ namespace Gloamvale.Benchmarks.Attacks.Server;
 internal sealed class CrowdedList : IAttack
 {
     private const int Battles = 100;
-    private const int Ranges = 25;
 
     public string Attempt =>
-        $"A home announces {Battles} battles of made-up players from {Ranges} ranges of its addresses, so that nobody finds newer ones";
+        $"A home announces {Battles} battles of made-up players, each from another range of its addresses, so that nobody finds newer ones";
 
     public async Task<Outcome> RunAsync()
     {
         // The server lets a home make that many accounts in an evening, here at once.
         using var server = await Victim.StartAsync("--newPlayers", $"{Battles}");
         var crowd = await Task.WhenAll(Enumerable.Range(0, Battles)
-            .Select(i => Player.SignInAsync(server.Port, Victim.AddressInHome(i % Ranges))));
+            .Select(i => Player.SignInAsync(server.Port, Victim.AddressInHome(i))));
         await Task.WhenAll(crowd.Select(player => player.HostAsync()));
         using var host = await server.SignInAsync(household: 2);
         var honest = await host.HostAsync();

@@ -11,15 +11,27 @@ internal sealed class HeldLine : IDisposable
     private static readonly TimeSpan Fresh = TimeSpan.FromSeconds(1);
 
     private readonly UdpClient _socket;
-    private readonly byte[] _pass;
+    private readonly Func<byte[], byte[]> _show;
     private long? _taken;
     private volatile bool _isOver;
 
     public HeldLine(int port, byte[] pass)
+        : this(port, cookie => ShownPass.With(pass, cookie))
     {
-        (_socket, _pass) = (new UdpClient("127.0.0.1", port), pass);
+    }
+
+    /// <param name="port">The relay's.</param>
+    /// <param name="show">Makes a datagram with the relay's cookie.</param>
+    public HeldLine(int port, Func<byte[], byte[]> show)
+    {
+        (_socket, _show) = (new UdpClient("127.0.0.1", port), show);
         _ = HoldAsync();
     }
+
+    public bool IsSilent { get; set; }
+
+    /// <summary>The latest datagram, which everybody on the way can read.</summary>
+    public byte[] Shown { get; private set; } = [];
 
     /// <summary>Whether the relay takes the pass now.</summary>
     public bool IsOpen => _taken is { } taken && Stopwatch.GetElapsedTime(taken) < Fresh;
@@ -44,9 +56,12 @@ internal sealed class HeldLine : IDisposable
         var cookie = new byte[8];
         for (; !_isOver; await Task.Delay(Pause))
         {
+            if (IsSilent)
+                continue;
             try
             {
-                await _socket.SendAsync((byte[])[(byte)DatagramKind.Pass, .. _pass, .. cookie]);
+                Shown = _show(cookie);
+                await _socket.SendAsync(Shown);
                 using var patience = new CancellationTokenSource(Pause);
                 var answer = (await _socket.ReceiveAsync(patience.Token)).Buffer;
                 if (answer is [(byte)DatagramKind.Cookie, .. var given])

@@ -7,7 +7,7 @@ namespace Gloamvale.Benchmarks.Attacks.Server;
 
 internal sealed class LastByte : IAttack
 {
-    public string Attempt => "Others fill the server's disk to its last byte, and a player uploads a save of 8 MB";
+    public string Attempt => "Others fill the server's disk to its last byte, and a player uploads a save of 1 MB";
 
     public async Task<Outcome> RunAsync()
     {
@@ -23,7 +23,7 @@ internal sealed class LastByte : IAttack
             using var player = await Player.SignInAsync(server.Port, household: 1);
             disk.Fill();
             await Task.Delay(TimeSpan.FromSeconds(1));
-            answer = await player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[8 << 20]));
+            answer = await player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[1 << 20]));
         }
 
         root.Delete(recursive: true);

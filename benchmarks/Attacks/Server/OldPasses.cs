@@ -20,9 +20,10 @@ internal sealed class OldPasses : ClusterAttack
             await battle.LeaveAsync(stranger);
         }
 
-        // Half of the places are taken before the guests come, the others only when they are silent.
+        // Half of the places are tried before the guests come, the others only when they are silent.
         var taken = Hold(attacked[..(Battles / 2)], oldPasses);
-        await Task.WhenAll(taken.Select(line => line.WaitAsync()));
+        await Task.Delay(TimeSpan.FromSeconds(2));
+        var kept = taken.Count(line => line.IsOpen);
         var guests = await Task.WhenAll(Enumerable.Range(30, battles.Length).Select(server.SignInAsync));
         var passes = await Task.WhenAll(battles.Zip(guests, (battle, guest) => battle.JoinAsync(guest)));
         var playing = Hold(battles, passes);
@@ -36,7 +37,8 @@ internal sealed class OldPasses : ClusterAttack
         var back = await Task.WhenAll(playing.Select(line => line.WaitAsync()));
         await Task.Delay(TimeSpan.FromSeconds(3));
 
-        var (kept, played) = (taken.Count(line => line.IsOpen), playing.Count(line => line.IsOpen));
+        kept += taken.Count(line => line.IsOpen);
+        var played = playing.Count(line => line.IsOpen);
         taken.Concat(playing).ToList().ForEach(line => line.Dispose());
         Array.ForEach(battles, battle => battle.Dispose());
         Array.ForEach(guests, guest => guest.Dispose());

@@ -7,14 +7,14 @@ internal sealed class SlowDownloads : IAttack
     private const int Downloads = 60;
     private const double MostMegabytes = 300;
 
-    public string Attempt => $"{Downloads} accounts of as many households fetch saves of 16 MB, and hardly read them";
+    public string Attempt => $"{Downloads} accounts of as many households fetch saves of 1 MB, and hardly read them";
 
     public async Task<Outcome> RunAsync()
     {
         using var server = await Victim.StartAsync();
         var attackers = await Task.WhenAll(Enumerable.Range(0, Downloads).Select(server.SignInAsync));
         foreach (var attacker in attackers)
-            await attacker.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[16 << 20]));
+            await attacker.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[1 << 20]));
         var before = server.Megabytes;
         var answers = await Task.WhenAll(
             attackers.Select(attacker => attacker.Http.GetAsync("saves/progress", HttpCompletionOption.ResponseHeadersRead)));

@@ -66,7 +66,7 @@ internal sealed partial class Victim : IDisposable
     public Task<Player> SignInAsync(int household) => Player.SignInAsync(Port, household);
 
     /// <summary>Of the many ranges of addresses that one home has.</summary>
-    public static string AddressInHome(int range) => $"2001:db8:0:{range:x}::1";
+    public static string AddressInHome(int range) => $"2001:db8:0:{range:x}00::1";
 
     /// <summary>Gives the relay's thread the last core for itself. All other threads, also this program's, share the rest.</summary>
     public void SetRelayApart()

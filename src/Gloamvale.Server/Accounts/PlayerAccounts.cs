@@ -6,7 +6,8 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Accounts;
 
 /// <summary>A player is known by the secrets of his devices. Only their hashes are kept; random bytes need no slow one.</summary>
-public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, ServerSettings settings, TimeProvider time)
+public sealed class PlayerAccounts(
+    Databases databases, SessionTokens tokens, Turns turns, ServerSettings settings, TimeProvider time)
 {
     private const int SecretLength = 32;
 
@@ -16,10 +17,11 @@ public sealed class PlayerAccounts(Databases databases, SessionTokens tokens, Se
     // Lost devices never leave the table.
     private readonly Quota _newDevices = new("device", 20, TimeSpan.FromDays(1), time);
 
-    public async Task<IResult> SignInAsync(DeviceSecret device, string? household)
+    public async Task<IResult> SignInAsync(DeviceSecret device, string? household, CancellationToken end)
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
+        using var turn = await turns.WaitAsync(household, end);
         var (hash, site) = (SHA256.HashData(device.Secret), Household.SiteOf(household));
         var (playerId, isWelcome) = await databases.Accounts.ReadAsync(async db =>
             await FindAsync(db, hash) is { } known

@@ -18,10 +18,7 @@ internal static class Schema
         MakePrivate(path);
         var address = new SqliteConnectionStringBuilder { DataSource = path, ForeignKeys = true }.ConnectionString;
         using (var connection = new SqliteConnection(address))
-        {
-            // A new file then keeps a map of its pages, which leads to the middle of a save without reading its beginning.
-            connection.Execute("PRAGMA auto_vacuum = INCREMENTAL; PRAGMA journal_mode = WAL");
-        }
+            connection.Execute("PRAGMA journal_mode = WAL");
 
         Apply(DeployChanges.To.SqliteDatabase(address));
         return address;

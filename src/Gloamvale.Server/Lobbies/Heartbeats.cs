@@ -70,7 +70,10 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies,
             beat.IsAlive.TrySetResult(alive.Contains((beat.LobbyId, beat.HostId)));
     }
 
-    /// <summary>Almost always everybody is there, and nothing is written.</summary>
+    /// <summary>
+    /// Almost always everybody is there, and nothing is written. Who is missing since a later time than now was so before the clock was put
+    /// back, and is counted anew.
+    /// </summary>
     private async Task UpdateMissingAsync(List<Beat> beats, long now)
     {
         var members = await databases.Matches.ReadAsync(db => db.QueryAsync<Member>(
@@ -85,7 +88,7 @@ public sealed class Heartbeats(Databases databases, LobbyService lobbies,
             var isPresent = rosters[member.LobbyId].Last().Contains(member.PlayerId);
             if (!isPresent && (member.Came || member.Missing <= now - (long)Patience.TotalMilliseconds))
                 await lobbies.PutOutAsync(member.LobbyId, member.PlayerId, member.Missing);
-            else if ((isPresent, isPresent) != (member.Missing is null, member.Came))
+            else if ((isPresent, isPresent) != (member.Missing is null, member.Came) || member.Missing > now)
                 await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
                     "UPDATE Members SET Missing = @missing, Came = @isPresent WHERE LobbyId = @LobbyId AND PlayerId = @PlayerId",
                     new { member.LobbyId, member.PlayerId, missing = isPresent ? (long?)null : now, isPresent }));

@@ -1,57 +1,34 @@
 using Dapper;
 using Gloamvale.Server.Data;
-using Gloamvale.Server.Lobbies;
 
 namespace Gloamvale.Server.Relays;
 
-/// <summary>
-/// Keeps the places of this node's matches for the members of their lobbies. Whoever leaves a lobby still has his pass, so a match that has
-/// no place for somebody may be full of strangers.
-/// </summary>
-public sealed class GuestWatch(IReadOnlyList<RelaySocket> sockets, Databases databases, SharedKeys keys, ILogger<GuestWatch> log)
+/// <summary>Keeps the places of this node's matches for the members of their lobbies: whoever leaves a lobby still has his pass.</summary>
+public sealed class GuestWatch(
+    IReadOnlyList<RelaySocket> sockets, RelayNode node, Databases databases, SharedKeys keys, ILogger<GuestWatch> log)
     : PeriodicService(TimeSpan.FromSeconds(1), log)
 {
-    /// <summary>As many as every database takes in one question.</summary>
-    private const int Most = 1000;
-
     protected override async Task RunOnceAsync(CancellationToken stop)
     {
-        foreach (var relay in sockets.Select(socket => socket.Switch!))
-        {
-            List<ulong> crowded;
-            lock (relay)
-                crowded = relay.TakeCrowded();
-            foreach (var matches in crowded.Chunk(Most))
-                await PutOutStrangersAsync(relay, matches);
-        }
+        foreach (var socket in sockets)
+            await PutOutStrangersAsync(socket.Switch!, node.EndpointOf(socket));
     }
 
-    private async Task PutOutStrangersAsync(RelaySwitch relay, ulong[] matches)
+    private async Task PutOutStrangersAsync(RelaySwitch relay, string endpoint)
     {
-        var members = await databases.Matches.ReadAsync(db => db.QueryAsync<Member>(
-            $"""
-            SELECT Relays.Id AS RelayId, Code, LastLine, MemberData, PlayerId
+        // A host may play without a lobby, and have another one open. Only that of his match has its code.
+        var members = await databases.Matches.ReadAsync(db => db.QueryAsync<(string Relay, int LastLine, string PlayerId)>(
+            """
+            SELECT Relays.Id, LastLine, PlayerId
             FROM Relays JOIN Lobbies ON Lobbies.HostId = Relays.HostId JOIN Members ON LobbyId = Lobbies.Id
-            WHERE SUBSTR(Relays.Id, 1, 18) {databases.Matches.OneOf("@ids")} AND NOT Closed
+            WHERE Endpoint = @endpoint AND NOT Closed AND MemberData LIKE '%"' || Code || '"%'
             """,
-            new { ids = matches.Select(RelayPass.IdOf).ToArray() }));
-        foreach (var lobby in members.Where(member => member.IsOfRelay).GroupBy(member => (member.RelayId, member.LastLine)))
+            new { endpoint }));
+        foreach (var match in members.GroupBy(member => (member.Relay, member.LastLine)))
         {
-            var players = lobby.Select(member => RelayPass.PlayerOf(member.PlayerId, keys.Passes)).ToHashSet();
+            var players = match.Select(member => RelayPass.PlayerOf(member.PlayerId, keys.Passes)).ToHashSet();
             lock (relay)
-                relay.KeepTo(RelayPass.AllocationOf(Guid.Parse(lobby.Key.RelayId)), players, lobby.Key.LastLine);
+                relay.KeepTo(RelayPass.AllocationOf(Guid.Parse(match.Key.Relay)), players, match.Key.LastLine);
         }
-    }
-
-    private sealed class Member
-    {
-        public string RelayId { get; init; } = "";
-        public string Code { get; init; } = "";
-        public int LastLine { get; init; }
-        public string MemberData { get; init; } = "";
-        public string PlayerId { get; init; } = "";
-
-        /// <summary>A host may play without a lobby, and have another one open.</summary>
-        public bool IsOfRelay => LobbyRow.ToEntries(MemberData).ContainsValue(Code);
     }
 }

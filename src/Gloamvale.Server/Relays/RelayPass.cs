@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
 using System.Text;
+using Gloamvale.Wire;
 
 namespace Gloamvale.Server.Relays;
 
@@ -11,10 +12,9 @@ namespace Gloamvale.Server.Relays;
 /// <param name="Player">Who it is for, by <see cref="PlayerOf"/>; 0 where an older server has made it.</param>
 public readonly record struct RelayPass(ulong Allocation, ushort Line, long ValidUntil, byte Places, uint Player = 0)
 {
-    public const int Length = SignedLength + SignatureLength;
+    public const int Length = SignedLength + ShownPass.SignatureLength;
 
     private const int SignedLength = 19;
-    private const int SignatureLength = 16;
 
     public static ulong AllocationOf(Guid id) => BinaryPrimitives.ReadUInt64LittleEndian(id.ToByteArray());
 
@@ -36,24 +36,23 @@ public readonly record struct RelayPass(ulong Allocation, ushort Line, long Vali
         BinaryPrimitives.WriteUInt32LittleEndian(pass.AsSpan(10), (uint)ValidUntil);
         BinaryPrimitives.WriteUInt32LittleEndian(pass.AsSpan(14), Player);
         pass[18] = Places;
-        Sign(key, pass.AsSpan(0, SignedLength), pass.AsSpan(SignedLength));
+        ShownPass.Sign(key, pass.AsSpan(0, SignedLength), pass.AsSpan(SignedLength));
         return pass;
     }
 
+    /// <summary>Reads what <see cref="ShownPass"/> makes, after the kind. False when it isn't its player who shows it.</summary>
     public static bool TryRead(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> key, out RelayPass pass)
     {
-        Span<byte> signature = stackalloc byte[SignatureLength];
-        Sign(key, bytes[..SignedLength], signature);
+        Span<byte> signature = stackalloc byte[ShownPass.SignatureLength];
+        Span<byte> proof = stackalloc byte[ShownPass.SignatureLength];
+        ShownPass.Sign(key, bytes[..SignedLength], signature);
+        ShownPass.Sign(signature, bytes[Length..], proof);
         pass = new RelayPass(
             BinaryPrimitives.ReadUInt64LittleEndian(bytes), BinaryPrimitives.ReadUInt16LittleEndian(bytes[8..]),
             BinaryPrimitives.ReadUInt32LittleEndian(bytes[10..]), bytes[18], BinaryPrimitives.ReadUInt32LittleEndian(bytes[14..]));
-        return CryptographicOperations.FixedTimeEquals(signature, bytes.Slice(SignedLength, SignatureLength));
-    }
 
-    private static void Sign(ReadOnlySpan<byte> key, ReadOnlySpan<byte> signed, Span<byte> signature)
-    {
-        Span<byte> full = stackalloc byte[HMACSHA256.HashSizeInBytes];
-        HMACSHA256.HashData(key, signed, full);
-        full[..SignatureLength].CopyTo(signature);
+        // An older game sends the signature itself.
+        var shown = bytes[SignedLength..Length];
+        return CryptographicOperations.FixedTimeEquals(proof, shown) || CryptographicOperations.FixedTimeEquals(signature, shown);
     }
 }

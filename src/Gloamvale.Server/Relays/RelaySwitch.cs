@@ -15,8 +15,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     public const int MaxLength = 1200;
 
     private const int NumberAt = 1;
-    private const int CookieLength = 8;
-    private const int PassLength = 1 + RelayPass.Length + CookieLength;
+    private const int PassLength = 1 + RelayPass.Length + ShownPass.CookieLength;
     private const int EchoLength = 9;
 
     private static readonly TimeSpan Life = TimeSpan.FromSeconds(10);
@@ -28,7 +27,6 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     private readonly Dictionary<SocketAddress, Line> _lines = [];
     private readonly Dictionary<ulong, Match> _matches = [];
     private readonly Dictionary<uint, Line> _hosts = [];
-    private readonly HashSet<ulong> _crowded = [];
 
     public int LineCount => _lines.Count;
 
@@ -59,21 +57,15 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             Remove(line);
     }
 
-    /// <summary>The matches whose players have been without their host for so long.</summary>
+    /// <summary>
+    /// The matches in which somebody has been without the host for so long. While this program stood still, or was off, nobody was.
+    /// </summary>
     public List<ulong> WithoutHost(TimeSpan patience)
     {
         var now = Now;
         return [.. _matches.Values.Where(match => now - match.HostHeard > patience
-            && match.Lines.Exists(line => now - line.Heard <= Silence))
+            && match.Lines.Exists(line => now - line.Heard <= Silence && now - line.HereSince > patience))
             .Select(match => match.Id)];
-    }
-
-    /// <summary>The matches that have refused somebody for want of a place since the last call.</summary>
-    public List<ulong> TakeCrowded()
-    {
-        List<ulong> crowded = [.. _crowded];
-        _crowded.Clear();
-        return crowded;
     }
 
     /// <summary>Of the lines that a match has given so far, those of its members stay. The others go, and don't come back.</summary>
@@ -103,7 +95,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
     private static int Welcome(Line line, Span<byte> datagram, TimeSpan now)
     {
-        line.Heard = now;
+        line.Hear(now);
         datagram[0] = (byte)DatagramKind.Status;
         datagram[1] = now - line.Match.HostHeard > Silence ? (byte)1 : (byte)0;
         return 2;
@@ -119,7 +111,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         var now = Now;
         if (!line.MaySend(datagram.Length, now))
             return Drop("flood");
-        line.Heard = now;
+        line.Hear(now);
 
         var number = BinaryPrimitives.ReadUInt16LittleEndian(datagram[NumberAt..]);
         var other = line.Number == 0 ? line.Match.Find(number) : number == line.Number ? line.Match.Find(0) : null;
@@ -135,18 +127,18 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         var now = Now;
         if (_lines.TryGetValue(from, out var known) && known.HasShown(datagram, now))
             return Welcome(known, datagram, now);
-        if (!RelayPass.TryRead(datagram.Slice(1, RelayPass.Length), passKey, out var pass)
+        if (!RelayPass.TryRead(datagram[1..], passKey, out var pass)
             || pass.ValidUntil < time.GetUtcNow().ToUnixTimeSeconds())
             return Drop("pass");
 
         // An address counts only once it has shown that it hears us: a made-up one would be flooded by a match.
-        Span<byte> cookie = stackalloc byte[CookieLength];
+        Span<byte> cookie = stackalloc byte[ShownPass.CookieLength];
         MakeCookie(from, now, cookie);
-        if (!CryptographicOperations.FixedTimeEquals(cookie, datagram[^CookieLength..]))
+        if (!CryptographicOperations.FixedTimeEquals(cookie, datagram[^ShownPass.CookieLength..]))
         {
             datagram[0] = (byte)DatagramKind.Cookie;
             cookie.CopyTo(datagram[1..]);
-            return 1 + CookieLength;
+            return 1 + cookie.Length;
         }
 
         if (Seat(pass, from, now) is not { } line)
@@ -178,13 +170,10 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         if (!match.IsOpenTo(pass.Player, pass.Line))
             return null;
 
-        // A player may come back from another address, but nobody who has overheard his pass can take his line while he plays.
+        // A player may come back from another address, but nobody who has overheard an older game's pass can take its line while it plays.
         var inTheWay = match.Find(pass.Line) ?? (pass.Line != 0 && match.IsFull(pass.Places) ? match.MostSilent() : null);
         if (inTheWay is not null && now - inTheWay.Heard <= Silence)
-        {
-            _crowded.Add(match.Id);
             return null;
-        }
         if (inTheWay is not null)
             Remove(inTheWay);
 
@@ -226,9 +215,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         Span<byte> signed = stackalloc byte[8 + address.Size];
         BinaryPrimitives.WriteInt64LittleEndian(signed, (long)now.TotalHours);
         address.Buffer.Span[..address.Size].CopyTo(signed[8..]);
-        Span<byte> full = stackalloc byte[HMACSHA256.HashSizeInBytes];
-        HMACSHA256.HashData(_cookieKey, signed, full);
-        full[..CookieLength].CopyTo(cookie);
+        ShownPass.Sign(_cookieKey, signed, cookie);
     }
 
     private sealed class Match(ulong id, TimeSpan began)
@@ -295,7 +282,12 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         public ushort Number { get; } = pass.Line;
         public uint Player { get; } = pass.Player;
         public SocketAddress Address => address;
-        public TimeSpan Heard { get; set; }
+        public TimeSpan Heard { get; private set; }
+
+        /// <summary>Since then the player hasn't been silent.</summary>
+        public TimeSpan HereSince { get; private set; }
+
+        public void Hear(TimeSpan now) => (HereSince, Heard) = (now - Heard > Silence ? now : HereSince, now);
 
         /// <summary>Of two matches the one that ends later has begun later.</summary>
         public bool IsNewerThan(in RelayPass pass) =>

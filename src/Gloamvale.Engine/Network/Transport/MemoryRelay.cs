@@ -45,7 +45,14 @@ public sealed class MemoryRelay(int seed = 1)
         return _wires[access.Line] = new MemoryWire(this, access.Line);
     }
 
-    public void Advance(float seconds) => _now += seconds;
+    public void Advance(float seconds)
+    {
+        _now += seconds;
+
+        // A relay that nobody reaches forgets the match.
+        if (Cut.Count > 0 && _wires.Keys.All(Cut.Contains))
+            _hostHeardAt += seconds;
+    }
 
     private void Carry(ushort from, ReadOnlySpan<byte> datagram)
     {

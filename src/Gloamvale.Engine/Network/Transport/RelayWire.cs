@@ -11,20 +11,20 @@ public sealed class RelayWire : IDatagramWire
     // On the way in, a lost datagram would otherwise cost a second.
     private const double FirstPassesEvery = 0.2;
 
-    private const int CookieBytes = 8;
-
     /// <summary>A frame that took longer says nothing about the line.</summary>
     private const double LongestWait = 0.25;
 
     private readonly Socket _socket;
     private readonly byte[] _pass;
+    private byte[] _shown;
     private double _nextPass = double.NegativeInfinity;
     private double _updatedAt;
     private bool _hasCookie;
 
     public RelayWire(RelayAccess access)
     {
-        _pass = [(byte)DatagramKind.Pass, .. access.Pass, .. new byte[CookieBytes]];
+        _pass = access.Pass;
+        _shown = ShownPass.With(_pass, new byte[ShownPass.CookieLength]);
         _socket =
             new Socket(access.Relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
         try
@@ -80,9 +80,9 @@ public sealed class RelayWire : IDatagramWire
 
     private void Heed(ReadOnlySpan<byte> answer)
     {
-        if (answer.Length == 1 + CookieBytes && answer[0] == (byte)DatagramKind.Cookie)
+        if (answer.Length == 1 + ShownPass.CookieLength && answer[0] == (byte)DatagramKind.Cookie)
         {
-            answer[1..].CopyTo(_pass.AsSpan(^CookieBytes..));
+            _shown = ShownPass.With(_pass, answer[1..]);
             _hasCookie = true;
             SendPass();
         }
@@ -94,7 +94,7 @@ public sealed class RelayWire : IDatagramWire
 
     private void SendPass()
     {
-        _socket.Send(_pass, SocketFlags.None, out var error);
+        _socket.Send(_shown, SocketFlags.None, out var error);
         HasFailed =
             error is not (SocketError.Success or SocketError.WouldBlock or SocketError.ConnectionReset or SocketError.ConnectionRefused);
     }

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using System.Net.Http.Json;
+using System.Security.Cryptography;
 using System.Text;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Core.Web;
@@ -7,6 +8,7 @@ using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Online.Account;
 using Gloamvale.Game.Online.Cloud;
+using Gloamvale.Game.Online.Connection;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Data.Cloud;
 using Gloamvale.Wire.Api;
@@ -105,7 +107,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     [Fact]
     public void TheServerCannotReadTheSaves()
     {
-        _desk.Start();
+        _desk.Begin();
         var seen = Cloud.Open!;
 
         Assert.True(Records.Equal(default(CloudSnapshotMeta), SavePackage.ReadMeta(seen)));
@@ -119,7 +121,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     [InlineData(true, true)]
     public void ACopyThatTheServerCouldHaveMadeUpIsNeitherTakenNorReplaced(bool isSealed, bool isFreshDevice)
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Quit();
         var (meta, snapshot) = Cloud.Content!.Value;
         var madeUp = isSealed ? SealedPackage.Pack(new byte[SaveSeal.KeyLength], meta, snapshot) : SavePackage.Pack(meta, snapshot);
@@ -139,12 +141,12 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     public void OfTwoDevicesThatFillAnEmptyCloudAtOnceOneWinsAndTheOtherAsks()
     {
         _laptop.Start(new CancellationToken(canceled: true));
-        _laptop.Apples = 3;
+        _laptop.Start(new CancellationToken(canceled: true));
         var race = new WatchedBackend(_laptop.Game.Get<ICloudSaveBackend>())
         {
             Saving = () =>
             {
-                _desk.Start();
+                _desk.Begin();
                 _laptop.Game.Runtime.Enter();
             },
         };
@@ -196,7 +198,7 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     [Fact]
     public void AServerThatDiesAndComesBackGetsWhatItHasMissed()
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Apples = 5;
         server.Kill();
         _desk.Await(_desk.Sync.SyncNowAsync());
@@ -211,9 +213,21 @@ public sealed class CloudServerTests(ServerProcess server) : TwoDeviceTests(new 
     }
 
     [Fact]
-    public void AServerThatHangsHoldsUpTheEndForAFewSecondsAndCostsNothing()
+    public void ASaveThatTheServerFindsTooLongLeavesTheLastOneThere()
     {
         _desk.Start();
+        var seen = Cloud.Open;
+
+        var upload = _desk.Game.Get<ICloudSaveBackend>().SaveAsync(RandomNumberGenerator.GetBytes(2 << 20), default);
+
+        Assert.Throws<OnlineException>(() => _desk.Await(upload));
+        Assert.Equal(seen, Cloud.Open);
+    }
+
+    [Fact]
+    public void AServerThatHangsHoldsUpTheEndForAFewSecondsAndCostsNothing()
+    {
+        _desk.Begin();
         _desk.Apples = 5;
         server.Freeze(true);
         var began = Environment.TickCount64;
