@@ -23,7 +23,7 @@ public enum PvPReturn
     /// <summary>The match goes on without this player.</summary>
     TooLate,
 
-    /// <summary>Not even the server was reached.</summary>
+    /// <summary>The server or its relay didn't answer for a while, and there is no result yet.</summary>
     Offline,
 }
 
@@ -36,9 +36,10 @@ public sealed class PvPBattleEntrance(
     private const float CodePollSeconds = 1;
     private const float ConnectSeconds = 5;
     private const float PauseSeconds = 2;
-    private const int AnswersToBelieve = 3;
 
-    /// <summary>How much longer a client waits when the host is missed, too: the server then decides how the match ended.</summary>
+    /// <summary>
+    /// How much longer a client waits for what the host or the server may still say. By then the lobby of a host who has gone is gone, too.
+    /// </summary>
     private const float SecondsForHost = 20;
 
     private bool _isCounted;
@@ -65,14 +66,17 @@ public sealed class PvPBattleEntrance(
         return isIn;
     }
 
-    /// <summary>For a host that was silent for long: whether the server has ended the battle meanwhile.</summary>
+    /// <summary>
+    /// For a host that was silent for long: whether the server has ended the battle meanwhile. If an answer was missing, it may have been
+    /// away itself, and only a result counts.
+    /// </summary>
     public async Task<bool> IsEndedWithoutHostAsync(CancellationToken token)
     {
-        while (true)
+        for (var hasMissed = false; ; hasMissed = true)
         {
             var (found, hasAnswered) = await lobby.Read(token);
             if (hasAnswered)
-                return found is null || found.Get(LobbyKeys.Result) == LobbyResults.HostGone;
+                return found is null ? !hasMissed : found.Get(LobbyKeys.Result) == LobbyResults.HostGone;
 
             await runtime.Scheduler.Delay(CodePollSeconds, TimeKind.Real, token);
         }
@@ -90,30 +94,37 @@ public sealed class PvPBattleEntrance(
         progress.EnterBattle(session.WeaponMask);
     }
 
+    /// <summary>
+    /// The way back into the match. When an answer is missing, the server's or the relay's, they may be away for everybody. Then only a
+    /// result or the host's goodbye says that somebody has left.
+    /// </summary>
     /// <param name="ticket">Of a client.</param>
     /// <param name="until">In real seconds of this run.</param>
     /// <param name="token">Cancelled when the player won't wait.</param>
     public async Task<PvPReturn> ReturnAsync(PvPBattleTicket ticket, double until, CancellationToken token)
     {
-        var (isReached, isHostMissed) = (false, false);
+        var (hasMissed, isHostMissed) = (false, false);
         while (true)
         {
             isHostMissed |= runtime.Network.IsHostMissed;
             var (found, hasAnswered) = await lobby.Read(token);
-            isReached |= hasAnswered;
+            hasMissed |= !hasAnswered;
             if (ResultIn(found) is { } end)
                 return end;
-
-            // A host who leaves closes the lobby.
-            if ((hasAnswered && found is null) || runtime.Network.HasHostLeft)
+            if (runtime.Network.HasHostLeft)
                 return PvPReturn.HostLeft;
 
-            // Checked only after the lobby was read: its result comes first.
-            if (Now >= until + (isHostMissed ? SecondsForHost : 0))
-                return !isReached ? PvPReturn.Offline : isHostMissed ? PvPReturn.HostLeft : PvPReturn.TooLate;
-            if (found?.Get(LobbyKeys.RelayJoinCode) is { Length: > 0 } code && await session.JoinAsync(code, IdOf(ticket))
-                && await IsConnectedSoon(token))
-                return PvPReturn.Back;
+            // A host who leaves closes the lobby. A server that is back gives lines only after a moment.
+            var isClosed = hasAnswered && found is null;
+            var patience = isHostMissed || (hasMissed && hasAnswered) ? SecondsForHost : 0;
+            if (isClosed || Now >= until + patience)
+                return hasMissed ? PvPReturn.Offline : isClosed || isHostMissed ? PvPReturn.HostLeft : PvPReturn.TooLate;
+            if (found?.Get(LobbyKeys.RelayJoinCode) is { Length: > 0 } code && await session.JoinAsync(code, IdOf(ticket)))
+            {
+                if (await IsConnectedSoon(token))
+                    return PvPReturn.Back;
+                hasMissed |= !runtime.Network.IsHostMissed;
+            }
 
             token.ThrowIfCancellationRequested();
             if (session.IsConnected)
@@ -123,25 +134,24 @@ public sealed class PvPBattleEntrance(
     }
 
     /// <summary>
-    /// For a client who has reached nobody in time: the end of the match, as soon as the server can be asked again. Offline when it no
-    /// longer knows.
+    /// For a client who has missed an answer and isn't back in time: the end of the match, as soon as the server can be asked again.
+    /// Offline when it no longer knows.
     /// </summary>
-    public async Task<PvPReturn> LearnEndAsync(CancellationToken token)
+    /// <param name="until">As for <see cref="ReturnAsync"/>.</param>
+    /// <param name="token">Cancelled when the player won't wait.</param>
+    public async Task<PvPReturn> LearnEndAsync(double until, CancellationToken token)
     {
-        // The host may still be about to tell how it ended.
-        for (var answers = 0; answers < AnswersToBelieve;)
+        while (true)
         {
+            var isHostThere = Now >= until + SecondsForHost;
             var (found, hasAnswered) = await lobby.Read(token);
             if (ResultIn(found) is { } end)
                 return end;
-            if (hasAnswered && found is null)
-                return PvPReturn.Offline;
+            if (hasAnswered && (found is null || isHostThere))
+                return found is null ? PvPReturn.Offline : PvPReturn.TooLate;
 
-            answers += hasAnswered ? 1 : 0;
             await runtime.Scheduler.Delay(PauseSeconds, TimeKind.Real, token);
         }
-
-        return PvPReturn.TooLate;
     }
 
     private static string IdOf(PvPBattleTicket ticket) => PvPMatchIds.ForLobby(ticket.MatchId ?? "");

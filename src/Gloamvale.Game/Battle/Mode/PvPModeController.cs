@@ -31,6 +31,8 @@ public sealed class PvPModeController(
     /// <summary>Well before the server would end the battle.</summary>
     private const double SecondsBeforeAsking = LobbyResults.SecondsWithoutHost - 5;
 
+    private const double SecondsBetweenQuestions = 1;
+
     private readonly CancellationTokenSource _lifetime = CancellationTokenSource.CreateLinkedTokenSource(scene.Token);
     private double _reconnectUntil;
     private bool _isInProgress;
@@ -38,6 +40,7 @@ public sealed class PvPModeController(
     private (int Red, int Green) _score;
     private int? _siegeGoal;
     private bool _isAsking;
+    private double _nextQuestion;
 
     public PvPModePhase Phase { get; private set; }
 
@@ -165,7 +168,7 @@ public sealed class PvPModeController(
             entrance.CountBattle();
         }
 
-        if (IsHost && _isInProgress && !_isAsking && match is not null
+        if (IsHost && _isInProgress && !_isAsking && runtime.Clock.RealTime >= _nextQuestion && match is not null
             && (runtime.Network.HostSilence > SecondsBeforeAsking || tickets.IsLobbyClosed))
             AskWhetherItIsOver(match).Forget(runtime.Log);
 
@@ -214,6 +217,7 @@ public sealed class PvPModeController(
     {
         EndMatch("disconnect");
         EndBattle("disconnect");
+        ErrorTerm = "PvP/END_UNKNOWN";
     }
 
     /// <summary>The server may have ended the battle while the host was silent: then the host takes that result.</summary>
@@ -248,7 +252,8 @@ public sealed class PvPModeController(
         }
         finally
         {
-            _isAsking = false;
+            // While one relay is away, all its hosts ask.
+            (_isAsking, _nextQuestion) = (false, runtime.Clock.RealTime + SecondsBetweenQuestions);
         }
     }
 
@@ -266,7 +271,7 @@ public sealed class PvPModeController(
             if (end == PvPReturn.Offline)
             {
                 WaitForResult();
-                end = await entrance.LearnEndAsync(_lifetime.Token);
+                end = await entrance.LearnEndAsync(_reconnectUntil, _lifetime.Token);
                 log.Info($"mode: the server answers again {end}");
             }
 
@@ -277,7 +282,6 @@ public sealed class PvPModeController(
             else if (end == PvPReturn.Offline)
             {
                 GiveUpResult();
-                ErrorTerm = "PvP/END_UNKNOWN";
             }
             else
             {

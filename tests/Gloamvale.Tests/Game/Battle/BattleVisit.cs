@@ -119,6 +119,9 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
     /// <summary>Whether the server has dropped the lobby, whose result it keeps for a minute.</summary>
     public bool IsForgotten { get; set; }
 
+    /// <summary>How often players have asked for it.</summary>
+    public int Questions { get; private set; }
+
     public bool IsLocked { get; private set; }
 
     public bool IsClosed { get; private set; }
@@ -146,8 +149,11 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
         public string PlayerId => $"player{player}";
 
         /// <summary>A closed lobby can only be read if it has a result.</summary>
-        public Task<PvPLobbyInfo?> GetAsync(string lobbyId) =>
-            Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
+        public Task<PvPLobbyInfo?> GetAsync(string lobbyId)
+        {
+            lobby.Questions++;
+            return Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
+        }
 
         public Task SetDataAsync(string lobbyId, string key, string value) => key == LobbyKeys.Result && lobby.RefusedResults-- > 0
             ? Task.FromException(new IOException("busy"))

@@ -111,11 +111,49 @@ public sealed class BrokenLineTests
         Assert.Equal((PvPModePhase.Error, "PvP/CONNECTION_LOST"), (visit.Mode(player).Phase, visit.Mode(player).ErrorTerm));
 
         visit.Mend(player);
-        visit.Net.Until(() => visit.Mode(player).Phase == PvPModePhase.Results);
+        visit.Net.Until(() => visit.Mode(player).Phase == PvPModePhase.Results, seconds: 20);
         visit.Net.Step();
         Assert.Equal(expected, $"{visit.Mode(player).Summary!.Outcome} {visit.Mode(player).Summary!.Reason}");
         Assert.Contains(visit.Net.Test(player).Text("PvP/END_WITHOUT_YOU"), visit.Net.Test(player).Texts());
         Assert.Empty(visit.Net.Test(player).Texts("PvP/CONNECTION_LOST"));
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(10, true)]
+    [InlineData(17, true)]
+    [InlineData(19, false)]
+    [InlineData(21, false)]
+    [InlineData(25, false)]
+    [InlineData(30, false)]
+    public void AServerThatIsAwayDecidesNoMatch(int seconds, bool goesOn)
+    {
+        using var visit = Begin(teamSize: 1);
+        visit.Cut(0);
+        visit.Cut(1);
+        visit.Net.Run(seconds);
+
+        // Then it gives no lines for three seconds, and has dropped a lobby whose host was silent for long.
+        visit.Lobby.IsForgotten = seconds >= 25;
+        visit.Mend(0);
+        visit.Lobby.Unreached.Clear();
+        visit.Net.Run(3);
+        visit.Mend(1);
+        visit.Net.Run(25);
+        Assert.All([0, 1], player => Assert.Equal(
+            goesOn ? "InMatch " : "Error PvP/END_UNKNOWN", $"{visit.Mode(player).Phase} {visit.Mode(player).ErrorTerm}"));
+    }
+
+    [Fact]
+    public void ARelayThatIsGoneForGoodDecidesNoMatch()
+    {
+        using var visit = Begin(teamSize: 1);
+        visit.Cut(0);
+        visit.Cut(1);
+        visit.Lobby.Unreached.Clear();
+        visit.Net.Run(30);
+        Assert.All([0, 1], player => Assert.Equal("PvP/END_UNKNOWN", visit.Mode(player).ErrorTerm));
+        Assert.InRange(visit.Lobby.Questions, 2, 20);
     }
 
     [Fact]
