@@ -46,8 +46,8 @@ public struct PvPRemoteConfig
     public float pvp_tf_out_seconds;
     public int pvp_tf_score_to_win;
     public float pvp_siege_seconds;
-    public int pvp_siege_captures_to_win; // For every team size that has none of its own.
-    public int[]? pvp_siege_captures_by_team_size;
+    public int pvp_siege_captures_to_win;
+    public int[]? pvp_siege_captures_by_team_size; // Where there is no one number for all.
     public float pvp_catapult_radius;
     public float pvp_catapult_freeze_seconds;
     public float pvp_catapult_reload_seconds;

@@ -8,9 +8,9 @@ public static class PvPRemoteConfigRules
     public static PvPMatchConfig ToMatchConfig(this PvPRemoteConfig record, int teamSize = 1)
     {
         var builtIn = PvPMatchConfig.Defaults;
-        var siegeCaptures = record.pvp_siege_captures_by_team_size?.ElementAtOrDefault(teamSize - 1) is >= 1 and var own
-            ? own
-            : record.pvp_siege_captures_to_win;
+        var siegeCaptures = record.pvp_siege_captures_to_win >= 1
+            ? record.pvp_siege_captures_to_win
+            : record.pvp_siege_captures_by_team_size?.ElementAtOrDefault(teamSize - 1);
         var hasSlowing = record is { pvp_slow_step: > 0, pvp_slow_min: > 0, pvp_bubble_seconds: > 0 };
         return builtIn with
         {
@@ -56,7 +56,7 @@ public static class PvPRemoteConfigRules
             TfOutSeconds = Positive(record.pvp_tf_out_seconds, builtIn.TfOutSeconds),
             TfScoreToWin = Math.Max(0, record.pvp_tf_score_to_win),
             SiegeSeconds = Positive(record.pvp_siege_seconds, builtIn.SiegeSeconds),
-            SiegeCapturesToWin = siegeCaptures >= 1 ? siegeCaptures : builtIn.SiegeCapturesToWin,
+            SiegeCapturesToWin = siegeCaptures is >= 1 and var needed ? needed : builtIn.SiegeCapturesToWin,
             CatapultRadius = Positive(record.pvp_catapult_radius, builtIn.CatapultRadius),
             CatapultFreezeSeconds = Positive(record.pvp_catapult_freeze_seconds, builtIn.CatapultFreezeSeconds),
             CatapultReloadSeconds = Positive(record.pvp_catapult_reload_seconds, builtIn.CatapultReloadSeconds),

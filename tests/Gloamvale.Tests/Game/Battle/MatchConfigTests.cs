@@ -20,11 +20,12 @@ public sealed class MatchConfigTests
         Assert.Equal(expected, game.Get<PvPConfigSource>().Current.ToMatchConfig());
     }
 
-    /// <summary>The more guard an apple, the fewer thefts decide a siege. Older records have one number for all.</summary>
+    /// <summary>The more guard an apple, the fewer thefts decide a siege, unless the record has one number for all.</summary>
     [Theory]
     [InlineData("""{"pvp_siege_captures_by_team_size": [5, 4, 3, 2]}""", 5, 4, 3, 2)]
     [InlineData("""{"pvp_siege_captures_to_win": 3}""", 3, 3, 3, 3)]
-    [InlineData("""{"pvp_siege_captures_to_win": 3, "pvp_siege_captures_by_team_size": [6, 0]}""", 6, 3, 3, 3)]
+    [InlineData("""{"pvp_siege_captures_to_win": 3, "pvp_siege_captures_by_team_size": [6, 5, 4, 3]}""", 3, 3, 3, 3)]
+    [InlineData("""{"pvp_siege_captures_to_win": 0, "pvp_siege_captures_by_team_size": [6, 0]}""", 6, 1, 1, 1)]
     [InlineData("{}", 1, 1, 1, 1)]
     public void TheRecordSaysHowManyTheftsDecideASiege(string record, params int[] needed) => Assert.Equal(
         needed, Enumerable.Range(1, 4).Select(teamSize => Json.Read<PvPRemoteConfig>(record).ToMatchConfig(teamSize).SiegeCapturesToWin));
