@@ -160,13 +160,13 @@ internal sealed class Playback(Voice? voice, Random random)
         voice?.Apply(gain * _fade * _bus.Gain * listener.Gain, brightness, place, IsWaiting);
     }
 
-    /// <summary>Half as strong at twice the distance, bent down so that it reaches silence.</summary>
+    /// <summary>Half as strong at twice the distance, bent down so that it reaches silence; or a straight line.</summary>
     private float Falloff(float distance)
     {
         if (distance <= Event.Near)
             return 1;
 
         float way = Maths.Fraction(Event.Near, Event.Far, distance);
-        return Event.Near / distance * (1 - way * way);
+        return Event.FadesEvenly ? 1 - way : Event.Near / distance * (1 - way * way);
     }
 }

@@ -36,6 +36,9 @@ public sealed class SoundEvent
     /// <summary>Silent from so many metres on; 0 for a sound without a place.</summary>
     public float Far { get; init; }
 
+    /// <summary>Heard half as loud midway, as a warning must be. Other sounds are much fainter there, as in nature.</summary>
+    public bool FadesEvenly { get; init; }
+
     /// <summary>Echoes in rooms even without a place, as one's own steps do.</summary>
     public bool Echoes { get; init; }
 

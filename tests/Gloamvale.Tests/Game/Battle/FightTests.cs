@@ -3,6 +3,7 @@ using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Battle.Weapons;
+using Gloamvale.Tests.Engine.Sound;
 
 namespace Gloamvale.Tests.Game.Battle;
 
@@ -262,6 +263,23 @@ public sealed class FightTests
         Place(battle, 0, new Vector3(25, 0, 0.5f));
         Assert.NotEqual(heard[0][^1], heard[1][^1]);
         Assert.Equal([4, 4], heard.Select(sounds => sounds.Count));
+    }
+
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(25, 0.5)]
+    [InlineData(35, 0.25)]
+    [InlineData(45, 0)]
+    public void EveryShotFadesEvenlyWithTheDistance(float metres, float share)
+    {
+        using var studio = new Studio(hasDevice: false);
+        List<float> heard = [];
+        studio.Sounds.Started += sound => heard.Add(sound.Loudness);
+        foreach (var sound in Enum.GetValues<PvPWeaponId>().Select(weapon => PvPShot.Of(weapon)!.Sound))
+        {
+            studio.Sounds.Play(sound, new Vector3(0, 0, metres));
+            Assert.Equal(share * studio.Sounds.Library.Find(sound)!.Volume, heard[^1], 1e-4f);
+        }
     }
 
     [Fact]
