@@ -33,7 +33,7 @@ public sealed class PvPLog(Runtime runtime) : IDisposable
         try
         {
             _writer.BeginMatch(DefaultDirectory, matchId, role);
-            foreach (var old in new DirectoryInfo(DefaultDirectory).GetFiles()
+            foreach (var old in new DirectoryInfo(DefaultDirectory).GetFiles("*.log")
                 .OrderByDescending(file => file.LastWriteTimeUtc).Skip(MatchesKept))
                 old.Delete();
         }

@@ -59,9 +59,14 @@ public sealed class MatchLogTests
             File.SetLastWriteTimeUtc(file, new DateTime(2026, 1, 1).AddDays(-day));
         }
 
+        var notes = Path.Combine(log.DefaultDirectory, "my notes.txt");
+        File.WriteAllText(notes, "");
+        File.SetLastWriteTimeUtc(notes, new DateTime(2020, 1, 1));
+
         log.BeginMatch("now", PvPRole.Host);
 
-        string[] kept = [.. Directory.GetFiles(log.DefaultDirectory).Select(Path.GetFileNameWithoutExtension)!];
+        Assert.True(File.Exists(notes));
+        string[] kept = [.. Directory.GetFiles(log.DefaultDirectory, "*.log").Select(Path.GetFileNameWithoutExtension)!];
         Assert.Equal(PvPLog.MatchesKept, kept.Length);
         Assert.Contains("now_host", kept);
         Assert.Contains("1_host", kept);
