@@ -62,6 +62,7 @@ public sealed partial class PlayerControllerNew
         _raycaster.OnTarget += _hands.SeeTarget;
         _raycaster.OnMyHomeDoor += _hands.SeeTarget;
         _raycaster.OffTarget += _hands.LostTarget;
+        Runtime.Interface.KeyPressing += _raycaster.RaycastForPress;
         _hands.Enable();
     }
 
@@ -70,6 +71,7 @@ public sealed partial class PlayerControllerNew
         _raycaster.OnTarget -= _hands.SeeTarget;
         _raycaster.OnMyHomeDoor -= _hands.SeeTarget;
         _raycaster.OffTarget -= _hands.LostTarget;
+        Runtime.Interface.KeyPressing -= _raycaster.RaycastForPress;
         _hands.Disable();
     }
 

@@ -1,6 +1,7 @@
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Core.Processes;
+using Gloamvale.Game.Inventory.Views;
 
 namespace Gloamvale.Game.Player.Hands;
 
@@ -55,12 +56,15 @@ public sealed class PlayerRaycaster
 
     private Log Log => _host.Runtime.Log;
 
-    /// <summary>Zones are seen through. Only on their own layer do triggers count, as something to aim at.</summary>
+    /// <summary>
+    /// Zones are seen through. Only on their own layer do triggers count, as something to aim at; but what lies within such a box, as after
+    /// a throw against a door, can still be taken.
+    /// </summary>
     public static Hit? Cast(PhysicsWorld physics, Ray ray, float length, LayerMask mask)
     {
         var meetsSolid = physics.Raycast(ray, length, mask, out var solid);
         var meetsAim = physics.Raycast(ray, meetsSolid ? solid.Distance : length, AimedAtOnly, out var aim, triggers: true);
-        if (meetsAim && mask.Contains(aim.Collider.Object.Layer))
+        if (meetsAim && mask.Contains(aim.Collider.Object.Layer) && !(meetsSolid && IsTakeableWithin(aim.Collider, solid)))
             return aim;
         return meetsSolid ? solid : null;
     }
@@ -87,7 +91,12 @@ public sealed class PlayerRaycaster
         return before != _lastAnswers;
     }
 
-    public void Raycast()
+    public void Raycast() => Raycast(isForPress: false);
+
+    /// <summary>So that a press needn't wait for the next turn. One that comes a moment late still means what was seen last.</summary>
+    public void RaycastForPress() => Raycast(isForPress: true);
+
+    private void Raycast(bool isForPress)
     {
         if (!IsEnabled || _host.Runtime.Drawing.MainCamera is not { } camera)
             return;
@@ -96,11 +105,16 @@ public sealed class PlayerRaycaster
         var seen = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask)?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
+        else if (isForPress)
+            return;
         else if (seen is not { Tag: "Door" })
             ResetFoundTarget();
         else if (seen.Get<ISilentTarget>() is not null)
             FoundTarget = seen;
     }
+
+    private static bool IsTakeableWithin(Collider box, Hit hit) =>
+        box.Bounds.Contains(hit.Point) && hit.Collider.Object.Get<WorldItem>() is { Enabled: true, IsTakeAllowed: true };
 
     private void Accept(SceneObject seen)
     {

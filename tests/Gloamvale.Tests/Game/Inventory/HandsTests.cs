@@ -83,6 +83,41 @@ public sealed class HandsTests
     }
 
     [Theory]
+    [InlineData(Key.E)]
+    [InlineData(Key.MouseLeft)]
+    [InlineData(Key.PadWest)]
+    [InlineData(Key.PadRightTrigger)]
+    public void APressUsesWhatHeHasJustAimedAt(Key key)
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var scene = game.Runtime.Scenes.Active;
+        List<string> rung = [];
+        foreach (var (name, x) in new[] { ("left", -1), ("right", 1) })
+        {
+            var bell = scene.Add(name, new Vector3(x, 1.45f, 1)).AimedAt(new Vector3(0.6f)).Add(scene.Container.Create<InteractableObject>());
+            bell.OnInteracted += () => rung.Add(name);
+        }
+
+        for (var frames = 1; frames <= 12; frames++)
+        {
+            he.Walker.Place(default, yaw: 180);
+            game.Test.Run(0.5f);
+            Aim(135, frames);
+            Aim(90, frames);
+        }
+
+        Assert.Equal(Enumerable.Repeat(new[] { "left", "right" }, 12).SelectMany(pair => pair), rung);
+
+        void Aim(float turn, int frames)
+        {
+            he.Walker.Turn(turn);
+            game.Test.Step(frames);
+            game.Test.Press(key);
+        }
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(90)]
     [InlineData(200)]
@@ -291,6 +326,19 @@ public sealed class HandsTests
         he.References.RemoveFromInventoryAndDestroy(ItemType.GateKey);
 
         Assert.Equal(("c0 Battery", null, 0), (game.Contents(), he.Held, he.Shown.Count));
+    }
+
+    [Fact]
+    public void WhatLiesInABoxThatIsAimedAtCanBeTaken()
+    {
+        using var game = new TestGame();
+        var he = new Handler(game);
+        var cheese = he.LayOut(ItemType.Cheese);
+        game.Runtime.Scenes.Active.Add("Door", cheese.Object.Position).AimedAt(new Vector3(0.9f));
+
+        he.LookAt(cheese.Object);
+        Assert.True(he.Player.TryInteractWithItem());
+        Assert.Equal(cheese, he.Held);
     }
 
     [Fact]
