@@ -16,7 +16,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     [Inject] private readonly IWindowHandler _windowHandler = null!;
     private readonly Slowing _slowing = new();
     private double _guardedUntil;
-    private double _paralyzedUntil;
+    private float _paralyzedTime;
 
     public event Action? OnRebornAvailabilityChange;
 
@@ -76,10 +76,9 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
         CustomStunTime.Where(custom => custom.StunType == type).Select(custom => (float?)custom.Duration).FirstOrDefault()
         ?? asked ?? GetDefaultParalyzedTime(type);
 
-    /// <summary>A stun never replaces one that would last longer. A time of 0 stands for the kind's usual time.</summary>
+    /// <summary>A stun never replaces a longer one, however little is left of that. A time of 0 stands for the kind's usual time.</summary>
     public bool CanBeParalyzedFromSource(StunType type, float time) =>
-        type == StunType.None || StunType == StunType.None
-        || GetStunSeconds(type, time == 0 ? null : time) >= (float)(_paralyzedUntil - Clock.Time);
+        type == StunType.None || GetStunSeconds(type, time == 0 ? null : time) >= _paralyzedTime;
 
     public virtual bool CanBeStunned(StunType type, float seconds) => ReadyForStun && CanBeParalyzedFromSource(type, seconds);
 
@@ -111,7 +110,7 @@ public abstract partial class BaseAI : IBulletDamageable, IWorldItemDamageable, 
     }
 
     /// <summary>For the state of the stun, as it begins and ends. Since the old one ends first, none can clear another's record.</summary>
-    public void SetParalyzedInfo(StunType type, float time) => (StunType, _paralyzedUntil) = (type, Clock.Time + time);
+    public void SetParalyzedInfo(StunType type, float time) => (StunType, _paralyzedTime) = (type, time);
 
     /// <summary>What the enemy does when a stun is over.</summary>
     public abstract void Recover();

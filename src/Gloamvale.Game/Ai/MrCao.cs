@@ -83,12 +83,18 @@ public sealed class MrCao(ModelInstance model, Animator animator, ZoneTrigger gr
         Log.Raise(OnInteracted);
         if (_difficulty.MayShop)
             _windows.OpenWindow(WindowType.Shop);
+        else
+            GreedPlayer();
     }
 
     public void UpdateHud()
     {
-        if (!IsFrozen)
-            _input.SpecialButtonState = SpecialButtonStates.Shop;
+        if (IsFrozen)
+            return;
+
+        _input.SpecialButtonState = _difficulty.MayShop ? SpecialButtonStates.Shop : SpecialButtonStates.Interact;
+        if (!_difficulty.MayShop)
+            _input.SpecialButtonTerm = "HUD_TALK";
     }
 
     public void GreedPlayer() => React("greet", "event:/Characters/MrCao/MrCaoHello");

@@ -149,8 +149,8 @@ public sealed class ScorpionDrone(SceneObject firePoint) : BaseAI, IFixedUpdate,
 
     public void FixedUpdate()
     {
-        // In every state, so that a player who thaws always has that time to get away.
-        if (PlayerController.IsFrozen)
+        // In every state, so that a player who thaws or is let go always has that time to get away.
+        if (PlayerController.IsOvercome)
             _nextFireTime = Math.Max(_nextFireTime, Clock.Time + _settings.afterFreezeDelay);
         else if (State == EnemyState.Searching && !IsIgnoringPlayer && SightVisibility() > 0)
             StartChase();

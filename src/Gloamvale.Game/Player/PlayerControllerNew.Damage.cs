@@ -17,8 +17,8 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     /// <summary>The player has left through a door to another level, and nothing in this one can hold him back.</summary>
     public bool IsGone { get; set; }
 
-    /// <summary>The player can't move, and isn't fired at.</summary>
-    public bool IsFrozen => _state.HasState(PlayerState.IsFrozen);
+    /// <summary>The player is frozen or held, and isn't fired at.</summary>
+    public bool IsOvercome => _state.HasAnyState(PlayerState.IsFrozen | PlayerState.IsCaught);
 
     /// <summary>Enemies may not follow the player where he is.</summary>
     public bool IsOutOfBounds => IsGone || _state.HasState(PlayerState.IsPlayerInSafeZone);
@@ -35,7 +35,9 @@ public sealed partial class PlayerControllerNew : IBulletDamageable, ITrapDamage
     public void HandleBulletHit(BulletAttribute attributes)
     {
         _movement.Slowing.HandleBulletHit(attributes);
-        if (IsGamePaused)
+
+        // One that was fired just before the catch would cost the player his second chance.
+        if (IsGamePaused || _state.HasState(PlayerState.IsCaught))
             return;
 
         if (attributes.HasFlag(BulletAttribute.Freeze))

@@ -25,7 +25,7 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
         Enemy.Publish<IEnemyChaseEvent, BaseAI>(Enemy);
     }
 
-    /// <summary>One frame of the run. False when there is no way to the player, or when it has ended short of him for too long.</summary>
+    /// <summary>One frame of the run. False when for too long no way has led to the player, or only one that ends short of him.</summary>
     protected bool Pursue()
     {
         var (settings, goal) = (Enemy.AiSettings, Enemy.PlayerPosition);
@@ -35,11 +35,9 @@ public abstract class ChasePlayerState<TMan>(TMan enemy, PlayerControllerNew pla
                 Enemy.Object.Position, goal, Enemy.PlayerVelocity, settings.predictionLeadTime, settings.predictionMaxDistance);
         }
 
-        if (!Enemy.TryGoToTargetPosition(goal, out _))
-            return false;
-
-        // What the way ends at may soon be gone.
-        _balkedFor = Enemy.NavAgent.HasArrived ? _balkedFor + Clock.Delta : 0;
+        // What is in the way may soon be gone.
+        var isBalked = !Enemy.TryGoToTargetPosition(goal, out _) || Enemy.NavAgent.HasArrived;
+        _balkedFor = isBalked ? _balkedFor + Clock.Delta : 0;
         return _balkedFor < Enemy.LostSightGraceTime;
     }
 }

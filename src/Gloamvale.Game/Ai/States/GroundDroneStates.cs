@@ -39,7 +39,7 @@ public sealed class GroundDroneDefenderPatrollingState(ScorpionDrone enemy) : St
 
     private bool Detects()
     {
-        if (Enemy.PlayerController.IsFrozen || Enemy.IsIgnoringPlayer)
+        if (Enemy.PlayerController.IsOvercome || Enemy.IsIgnoringPlayer)
         {
             Enemy.Suspicion.Reset();
             return false;
@@ -96,7 +96,7 @@ public sealed class GroundDroneDefenderChaseState(ScorpionDrone enemy) : State<S
         yield return Wait.NextFrame;
 
         var (hasAlerted, lostFor) = (!Enemy.SmartChase, 0f);
-        while (!Enemy.PlayerController.IsFrozen)
+        while (!Enemy.PlayerController.IsOvercome)
         {
             if (Enemy.SmartChase ? Enemy.CanTrackPlayer() : Enemy.DistanceToPlayer < Enemy.DistToDetect)
             {

@@ -87,13 +87,10 @@ public sealed class Turret(SceneObject barrel, SceneObject firePoint, SceneObjec
         // Switched off, it hangs its head, so that one sees from the door that it sleeps.
         if (!IsWork)
             TurnBarrel(Rotations.FromAngles(35, barrel.Angles.Y), 3);
-        if (!CanSeePlayer())
-            return;
-        if (_player.IsFrozen)
-        {
+        if (_player.IsOvercome)
             _nextFireTime = Math.Max(_nextFireTime, Clock.Time + _settings.afterFreezeDelay);
+        if (_player.IsOvercome || !CanSeePlayer())
             return;
-        }
 
         var chest = _player.Object.Position + Vector3.UnitY;
         TurnBarrel(Rotations.Looking(chest - barrel.Position), _settings.rotationBarrelSpeed * _slowing.SpeedMultiplier);

@@ -22,11 +22,15 @@ public sealed class GravityLift(LiftType liftType, Vector3 power) : Component, I
     private const float Gravity = 9.81f;
     private const float Drag = 5;
 
+    /// <summary>Whoever floats at its end leaves it and comes back all the time.</summary>
+    private const float SilentSeconds = 1;
+
     [Inject] private readonly IAudioSystem _audio = null!;
     [Inject] private readonly PlayerControllerNew _player = null!;
 
     private bool _isOn = true;
     private bool _isInside;
+    private double _leftAt = double.NegativeInfinity;
 
     public void ChangePowerState(bool isOn) => _isOn = isOn;
 
@@ -44,13 +48,13 @@ public sealed class GravityLift(LiftType liftType, Vector3 power) : Component, I
         _isInside = true;
         if (_isOn && power != Vector3.Zero)
             _player.RigidBody.Drag = Drag;
-        if (liftType != LiftType.None)
+        if (liftType != LiftType.None && Clock.Time > _leftAt + SilentSeconds)
             _audio.PlaySound(liftType == LiftType.Top ? "event:/Level3/LiftUp" : "event:/Level3/LiftDown");
     }
 
     void ITriggerListener.OnTriggerLeft(Collider other)
     {
         if (other.Object == _player.Object)
-            (_isInside, _player.RigidBody.Drag) = (false, 0);
+            (_isInside, _player.RigidBody.Drag, _leftAt) = (false, 0, Clock.Time);
     }
 }

@@ -95,6 +95,18 @@ public sealed class NeighborTests
     }
 
     [Fact]
+    public void HeDoesNotBeginHisHuntAnewAllTheTimeForOneWhoHangsInTheAirBeforeHim()
+    {
+        using var arena = new Arena(DifficultyMode.Insane);
+        arena.Walker.Player.StopPlayer();
+        arena.Place(0, 8, y: 8.6f);
+
+        arena.Test.Run(12);
+
+        Assert.InRange(arena.Story.Count(state => state == EnemyState.ChasePlayer), 1, 3);
+    }
+
+    [Fact]
     public void AfterHisSearchHeRunsToTheNoiseThatCameMeanwhile()
     {
         using var arena = new Arena();
@@ -142,18 +154,22 @@ public sealed class NeighborTests
     }
 
     [Fact]
-    public void AHitReplacesADazeOnlyWhenItLastsLongerThanTheRestOfIt()
+    public void AHitReplacesNoLongerDazeHoweverLittleIsLeftOfThat()
     {
         using var arena = new Arena();
         var man = arena.Neighbor;
-        man.SetState<NeighborStunnedState, StunType, float?>(EnemyState.Stunned, StunType.Catch, 18);
+        man.HandleBulletHit(BulletAttribute.Freeze);
+        arena.Test.Run(man.FreezingTime - 0.5f);
 
         man.HandleBulletHit(BulletAttribute.Shock);
+        Assert.Equal(StunType.Freeze, man.StunType);
+
+        man.HandleBulletHit(BulletAttribute.Freeze);
+        arena.Test.Run(man.FreezingTime - 0.5f);
         man.HandleWorldItemHit(arena.Point(0, 0).Add(arena.Game.Runtime.Scenes.Active.Container.Create<WorldItem>()));
-        Assert.Equal(StunType.Catch, man.StunType);
-        arena.Test.Run(11);
+        Assert.Equal(StunType.Freeze, man.StunType);
+        arena.Test.Run(1);
         man.HandleBulletHit(BulletAttribute.Shock);
-
         Assert.Equal(StunType.Shocked, man.StunType);
     }
 

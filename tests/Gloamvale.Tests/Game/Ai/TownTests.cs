@@ -126,18 +126,21 @@ public sealed class TownTests
     [Theory]
     [InlineData(DifficultyMode.Normal, true)]
     [InlineData(DifficultyMode.Ghost, false)]
-    public void TheKeeperSellsToWhoeverUsesHimExceptToGhosts(DifficultyMode mode, bool sells)
+    public void TheKeeperSellsToWhoeverUsesHimAndGreetsGhosts(DifficultyMode mode, bool sells)
     {
         using var arena = new Arena(mode);
         var keeper = arena.Test.Await(arena.Game.Get<ViewPool>().PopAsync<MrCao>("MrCao"))!;
         var uses = 0;
         keeper.OnInteracted += () => uses++;
+        List<string> heard = [];
         arena.Place(0, 3);
         arena.Game.Get<PlayerRaycaster>().FoundTarget = keeper.Object;
+        arena.Game.Runtime.Sounds.Started += sound => heard.Add(sound.Path);
 
         keeper.Interact();
 
         Assert.Equal((1, sells), (uses, arena.Game.Windows().IsOpen(WindowType.Shop)));
+        Assert.Equal(!sells, heard.Contains("event:/Characters/MrCao/MrCaoHello"));
     }
 
     [Fact]

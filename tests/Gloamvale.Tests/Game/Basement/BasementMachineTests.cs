@@ -32,6 +32,23 @@ public sealed class BasementMachineTests
     }
 
     [Theory]
+    [InlineData(7.2f, -13)]
+    [InlineData(8.8f, -13)]
+    [InlineData(7.2f, -15)]
+    [InlineData(8.8f, -15)]
+    public void TheDoorWithTheLeversSaysWhatOpensItFromWhereverOneLooksAtIt(float x, float z)
+    {
+        using var cistern = Cistern.Quiet();
+        cistern.Place(x, 0, z);
+        cistern.Run(5);
+
+        cistern.Game.Play("face Pt_LostDoor\npress E\nwait 0.2");
+
+        Assert.Single(cistern.Game.Test.Texts("LOCK_NEEDS_ALL_LEVERS"));
+        Assert.True(cistern.Game.Runtime.Sounds.IsPlaying(WorldSounds.LockedDoor));
+    }
+
+    [Theory]
     [InlineData("Vis_GrottoLift", "Grotto")]
     [InlineData("Vis_LostLift", "LostProperty")]
     public void ALoweredLiftIsDrawnWithItsRoom(string lift, string room)
@@ -73,6 +90,24 @@ public sealed class BasementMachineTests
         cistern.Player.FreezePlayer(4);
         cistern.Game.Test.Until(() => !IsFrozen());
 
+        cistern.Run(8.5f);
+        Assert.False(IsFrozen());
+        cistern.Game.Test.Until(IsFrozen, seconds: 4);
+    }
+
+    [Fact]
+    public void ATurretSparesWhoIsCaughtAndDoesNotSpoilHisSecondChance()
+    {
+        using var cistern = Cistern.Quiet();
+        bool IsFrozen() => cistern.Game.Get<PlayerStateHolder>().HasState(PlayerState.IsFrozen);
+        cistern.Place(-3, 0, -20);
+        cistern.Game.Test.Until(() => cistern.Game.Runtime.Scenes.Active.GetAll<Bullet>().Count > 0);
+
+        cistern.Player.Catch();
+        cistern.Run(4);
+        Assert.False(IsFrozen());
+
+        cistern.Player.UnCatch();
         cistern.Run(8.5f);
         Assert.False(IsFrozen());
         cistern.Game.Test.Until(IsFrozen, seconds: 4);

@@ -44,6 +44,18 @@ public sealed class MechanismTests
     }
 
     [Fact]
+    public void WhoFloatsAtTheTopOfALiftHearsItOnce()
+    {
+        using var garden = Garden.Entered();
+        var heard = 0;
+        garden.Game.Runtime.Sounds.Started += sound => heard += sound.Path == "event:/Level3/LiftUp" ? 1 : 0;
+
+        garden.Game.Play("place 12 7 24 0 0\nwait 5");
+
+        Assert.Equal((true, 1), (garden.Feet.Y > 7.5f, heard));
+    }
+
+    [Fact]
     public void AStackAndADoublePressChargeEachCellOnceEvenBeyondTheMaximum()
     {
         using var garden = Garden.Entered();
