@@ -117,7 +117,7 @@ internal sealed class QuestWiring(QuestScript script, QuestBuilder quest)
             };
         }
 
-        return from;
+        return count == 0 ? from : from.Do(() => _memory.Finish(uid), "Owe none of its steps");
     }
 
     private MergeNode Once(IFlowSource from, Step step, string uid, int number) => Only(

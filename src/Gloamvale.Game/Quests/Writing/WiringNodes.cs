@@ -40,6 +40,14 @@ internal sealed class QuestMemoryNode(QuestScript script) : Node, ICheckedNode
 
     public void Begin(string uid, int step) => _progress.SetData(script.Id, uid, new CountProgress(step + 1, 0));
 
+    /// <summary>Whoever has done the steps is owed none that an update adds, wherever it puts them.</summary>
+    public void Finish(string uid)
+    {
+        const int Last = int.MaxValue - 1;
+        if (IsOwed(uid, Last))
+            Begin(uid, Last);
+    }
+
     public IEnumerable<string> MistakesIn(Scene scene) => scene.MissingTerms(script.TitleKey, script.DescriptionKey);
 }
 

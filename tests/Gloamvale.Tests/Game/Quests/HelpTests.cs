@@ -12,6 +12,7 @@ using Gloamvale.Game.Quests.Writing;
 using Gloamvale.Game.Ui.Framework.Views;
 using Gloamvale.Game.Ui.Framework.Widgets;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Level.Journal;
 using Gloamvale.Scripting.Commands;
 using Gloamvale.Tests.Game.Boot;
 using Gloamvale.Tests.Game.Player;
@@ -227,7 +228,7 @@ public sealed class HelpTests
                 quest.Task(Gallery_Task1).EndsWhen(Flag("met"));
                 quest.Task(Gallery_Task4).EndsWhen(Flag("opened"));
                 quest.Task(Gallery_Task6).EndsWhen(Flag("told"));
-            }, id: 901),
+            }, id: 901, NpcType.Agatha),
         ];
         Walker.OnAFloor(game, scene =>
         {
@@ -235,6 +236,7 @@ public sealed class HelpTests
             scene.Add("Quests").Add(new ChainFlowScriptController("Test", quests));
         });
         game.Test.Run(1);
+        Assert.Equal(NpcType.Peter, MarkedInTheJournal());
 
         game.Get<QuestPropertyDataHolder>().SetProperty("met", true);
         game.Test.Run(2.5f);
@@ -246,6 +248,15 @@ public sealed class HelpTests
         game.Get<QuestPropertyDataHolder>().SetProperty("opened", true);
         game.Test.Run(8);
         Assert.Contains(game.Runtime.Texts.Get($"{Gallery_Task6}"), game.Test.Texts());
+        Assert.Equal(NpcType.Agatha, MarkedInTheJournal());
+
+        NpcType MarkedInTheJournal()
+        {
+            game.Test.Press(Key.J);
+            var marked = game.Runtime.Scenes.Active.GetAll<DetectiveNpcView>().Single(tab => tab.Button.Object.Find("Task") is not null);
+            game.Test.Press(Key.J);
+            return marked.NpcType;
+        }
     }
 
     private static bool Shows(TestGame game, string term) => game.Runtime.Interface.Shows(term);

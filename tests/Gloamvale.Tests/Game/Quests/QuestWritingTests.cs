@@ -57,6 +57,34 @@ public sealed class QuestWritingTests
         Assert.Empty(stage.TakeNotes());
     }
 
+    /// <param name="text">What happens after the task. A bar is a long wait, in which the game is closed.</param>
+    /// <param name="isOld">The steps were done in a version that only counted them. This one has loaded the level once since.</param>
+    [Theory]
+    [InlineData("gift", "talk gift more", "")]
+    [InlineData("gift", "talk gift more", "", true)]
+    [InlineData("talk gift", "gift talk joke", "")]
+    [InlineData("talk | gift", "talk | gift more", "gift more")]
+    public void WhoeverHasDoneATasksStepsGetsNoneThatAnUpdateAdds(string text, string update, string made, bool isOld = false)
+    {
+        using var stage = new Stage((at, quest) =>
+        {
+            quest.Task(Gallery_Task1).EndsWhen(Flag("1")).Then([.. text.Split(' ').Select(word => word == "|" ? Wait(60) : at.Note(word))]);
+            quest.Task(Gallery_Task2).EndsWhen(Flag("2"));
+        });
+
+        stage.Set("1");
+        if (isOld)
+        {
+            stage.Game.Get<QuestProgressHolder>().SetData(Stage.QuestId, $"{Gallery_Task1}/then", new CountProgress(text.Split(' ').Length, 0));
+            stage.Restart();
+        }
+
+        stage.TakeNotes();
+        text = update;
+        stage.Restart();
+        Assert.Equal(made, stage.TakeNotes());
+    }
+
     [Fact]
     public void EachUseOfAPersonBeginsOnlyOneOfTheTalksThatWaitForHim()
     {

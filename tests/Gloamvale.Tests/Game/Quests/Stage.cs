@@ -83,7 +83,8 @@ internal sealed class Stage : IDisposable
         Reload();
     }
 
-    public sealed class Script(Action<QuestBuilder> write, int id = QuestId) : QuestScript(id, NpcType.Peter, level: 1)
+    public sealed class Script(Action<QuestBuilder> write, int id = QuestId, NpcType giver = NpcType.Peter)
+        : QuestScript(id, giver, level: 1)
     {
         protected override void Write(QuestBuilder quest) => write(quest);
     }

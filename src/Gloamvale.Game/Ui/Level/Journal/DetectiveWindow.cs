@@ -5,6 +5,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
+using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Ui.Framework.Windows;
 
@@ -27,7 +28,8 @@ public sealed class DetectiveWindow(
     HouseSkinSavesHolder houseSkins,
     TimeManager time,
     IAudioSystem audio,
-    Container container) : Controller<DetectiveWindowView>(view, windows),
+    Container container,
+    TaskNews? news = null) : Controller<DetectiveWindowView>(view, windows),
     ICloseClick, ICharacterClick, IQuestClick, IQuestDataObserver<QuestStatus>, IQuestDataObserver<QuestTaskStatuses>
 {
     private const string PageSound = "event:/General/Paper/ShowPaper";
@@ -43,6 +45,7 @@ public sealed class DetectiveWindow(
         var givers = catalogue.GetAll().Select(quest => quest.npcType).Distinct().Where(IsListed).ToList();
         ConcreteView.SetPeople(
             givers.Select(giver => (giver, PortraitOf(people.GetInfoByNpcType(giver).shortSpriteName), HasMet(giver))), OpenCharacter);
+        ConcreteView.MarkTask(catalogue.Find(news?.CurrentQuest ?? 0)?.npcType);
 
         ConcreteView.SelectNpc(new[] { ConcreteView.CurrentNpcType, NpcType.Neighbor }.Where(givers.Contains)
             .Concat(givers).FirstOrDefault());

@@ -45,6 +45,9 @@ public sealed class DetectiveWindowView : ViewUi<DetectiveWindow, ICloseClick, I
         }
     }
 
+    /// <summary>Whose page has the task that the HUD shows.</summary>
+    public void MarkTask(NpcType? giver) => _npcList.Find(tab => tab.NpcType == giver)?.MarkTask();
+
     public void SelectNpc(NpcType type)
     {
         CurrentNpcType = type;
@@ -171,6 +174,10 @@ public sealed class DetectiveNpcView : Element
         (_portrait.Artwork, _portrait.Color) =
             (portrait ?? Paper.Stranger, hasMet && portrait is not null ? Color.White : Paper.Ink.Darker(0.8f));
     }
+
+    /// <summary>With the box that the HUD has before the task.</summary>
+    public void MarkTask() => _ground.AddImage("Task", SkinArt.HudPlate).At(Anchor.BottomRight, 4, 4).Sized(58, 58)
+        .AddIcon(Paper.Box, 42, SkinColors.Lilac).At(Anchor.Center);
 
     public void SetSelected(bool isSelected)
     {
