@@ -119,12 +119,14 @@ public sealed class MarysDisc : CinematicScript
 /// <summary>The magnet is off, and the neighbour has heard it.</summary>
 public sealed class TheMagnetLetsGo : CinematicScript
 {
+    public static readonly Vector3 LeverDown = new(55, -90, 0);
+
     protected override void Write(Film film)
     {
         var lever = Place("Pt_NeighborServerLever");
         film.Prop("Sparks", lever.Plus(-0.2f, 0.3f, 0), static sparks => sparks.AddParticles(WorldEffects.Sparks, Vector3.Zero));
         film.Shot(2.2f).From(lever.Plus(-1.9f, 0.3f, -0.8f), lever.Plus(-1.5f, 0.2f, -0.5f)).LookingAt(lever)
-            .Over(share => film.Find("Vis_NeighborServerLeverHandle")?.Angles = new Vector3(100 * share - 45, -90, 0), 0.25f, Ease.InQuad)
+            .Over(share => film.Find("Vis_NeighborServerLeverHandle")?.Angles = LeverDown with { X = 100 * share - 45 }, 0.25f, Ease.InQuad)
             .At(0.2f).Sound("event:/MainRoad/PowerDown").Shake(0.04f).Fade(Color.Hex(0x0A0820, 0.5f), 1.8f);
 
         var door = Place("Pt_Door_Iron");

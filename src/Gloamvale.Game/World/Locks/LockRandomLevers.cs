@@ -1,4 +1,4 @@
-using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Core.Input;
 
 namespace Gloamvale.Game.World.Locks;
 
@@ -20,11 +20,16 @@ public sealed class LockRandomLevers(IReadOnlyList<LockRandomLeversLever> levera
 
     public override void UpdateHud()
     {
+        if (IsLocked)
+            Offer(SpecialButtonStates.Locked);
     }
 
     public override void Open()
     {
     }
+
+    // No press opens it, so a press is told what does.
+    protected override bool CheckCanInteractWithLock() => false;
 
     protected override void SetUnlocked()
     {

@@ -9,6 +9,7 @@ using Gloamvale.Game.Player;
 using Gloamvale.Game.Player.State;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Rewards;
+using Gloamvale.Game.World.Locks;
 using Gloamvale.Scripting.Piloting;
 using Gloamvale.Scripting.Solving;
 using Xunit.Abstractions;
@@ -170,6 +171,9 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
             Play(Player.Settle(() => Game.Get<QuestInitializeStatus>().IsInit));
             Game.Play($"expect task {next}");
         }
+
+        // With the magnet off, the way out of its room stays open.
+        Assert.False(Game.Runtime.Scenes.Active.FindActive("Pt_Lock_ServerRoom")!.Require<LockBase>().IsLocked);
     }
 
     [Fact]

@@ -124,6 +124,8 @@ public sealed class Level1LockTests
     [InlineData("Front", -1, "LOCK_NEEDS_SILVER_KEY")]
     [InlineData("Back", -1, "LOCK_LATCHED")]
     [InlineData("Bath", 1, "LOCK_LATCHED")]
+    [InlineData("PassageToIronRoom", -1, "LOCK_NEEDS_LEVERS")]
+    [InlineData("PassageToIronRoom", 1, "LOCK_NEEDS_LEVERS")]
     public void ALockedDoorSaysWhyAndStopsAgentsAndSight(string name, int side, string reason)
     {
         using var level = new WalkedLevel(isLocked: true);

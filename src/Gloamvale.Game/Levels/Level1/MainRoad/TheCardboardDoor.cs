@@ -31,7 +31,7 @@ internal sealed class TheCardboardDoor(int number) : QuestScript(number, NpcType
             .Leaves(CloseUnseen(FromDiscToSlingshot));
 
         // The key may lie behind that door, and the lift that leads there is for one way only.
-        quest.FindGoldKey().Then(Unlock("Vis_Door_ServerRoom")).Leaves(CloseUnseen(MagnetAndLever));
+        quest.FindGoldKey().Leaves(Unlock("Vis_Door_ServerRoom"), CloseUnseen(MagnetAndLever));
         quest.OpenIronDoor();
     }
 

@@ -62,8 +62,10 @@ public sealed class TheIronDoor() : QuestScript(Number, NpcType.Neighbor, level:
             .Then(Aside(Say("IRON_DOOR_LEVER")))
             .FillHint(2, ByMode("PLACE_HALL", "PLACE_BEDROOM", "PLACE_ATTIC", "PLACE_ORRERY")).Meanwhile(Rounds(NeighborRound.Downstairs));
         quest.Task(Neighbor_Quest1_Task10).Old(9).EndsWhen(Win(StartFacadeMinigameNode.Type.Lever, Lever))
-            .Leaves(Magnet(false))
-            .Then(Play<TheMagnetLetsGo>(), Unlock("Vis_Door_ServerRoom"));
+            .Leaves(Magnet(false)).Then(Play<TheMagnetLetsGo>())
+            .Leaves(
+                Unlock("Vis_Door_ServerRoom"), Enable(Lever, false),
+                Do<Drawable>($"{Lever}Handle", static handle => handle.Object.Angles = TheMagnetLetsGo.LeverDown));
         quest.OpenIronDoor();
     }
 

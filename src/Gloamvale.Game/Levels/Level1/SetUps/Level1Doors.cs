@@ -151,6 +151,7 @@ internal sealed class Level1Doors : ILevelSetUp
         {
             Uid = UidOf(level, "PassageToIronRoom"),
             LockTarget = door,
+            LockedMessageKey = "LOCK_NEEDS_LEVERS",
             Monitor = [panel.AddBulb(new Vector3(0, 0.13f, 0.06f), 0.04f, SignalLamp.Red)],
             Lamps =
                 level.Nodes("Pt_IronRoomLever_").ConvertAll(lever => lever.AddBulb(new Vector3(0, 0.45f, 0.05f), 0.06f, SignalLamp.Red)),

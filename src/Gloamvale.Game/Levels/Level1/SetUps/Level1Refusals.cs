@@ -30,8 +30,8 @@ internal sealed class Level1Refusals : ILevelSetUp
                 .Add(new CrossSceneSceneObject()).Object.Add(new DoorDummyLocked { Words = words });
         }
 
-        Add("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -36.1f), ArcadeMachine);
-        Add("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -37.2f), ArcadeMachine);
+        Add("ArcadeDucks", "ARCADE_DUCKS", new Vector3(19.15f, 1, -35.76f), ArcadeMachine);
+        Add("ArcadeHop", "ARCADE_HOP", new Vector3(19.15f, 1, -36.64f), ArcadeMachine);
         Add("PicnicDuck", "PICNIC_DUCK", new Vector3(-35, 0.2f, 9.6f), new Vector3(0.5f));
         Add("SeedPackets", "SEED_PACKETS", new Vector3(-9.6f, 0.58f, 17.1f), new Vector3(0.7f, 0.12f, 0.3f));
 
