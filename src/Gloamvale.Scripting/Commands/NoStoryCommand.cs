@@ -1,7 +1,7 @@
 using Gloamvale.Game.Cinematics;
 using Gloamvale.Game.Contracts;
+using Gloamvale.Game.Core.CrossScene;
 using Gloamvale.Game.Data.Records;
-using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Writing;
 
 namespace Gloamvale.Scripting.Commands;
@@ -23,14 +23,11 @@ public sealed class NoStoryCommand : IScriptCommand
         LeaveOutStory(runtime);
         runtime.Need<GlobalDataHolder>().Data.isTutorialActive = false;
 
-        // A level that is starting may have fetched its story already.
-        while (runtime.Scenes.IsLoading
-            || (runtime.Find<QuestInitializeStatus>() is not null && !runtime.HasLevelBegun))
-        {
+        // A level that is starting may have fetched its story already. That sleeps until the loading screen has been clicked away.
+        while (runtime.Scenes.IsLoading || runtime.Find<ILoader>() is { IsLoaded: false })
             yield return null;
-        }
 
-        runtime.Scenes.Active.GetAll<ChainFlowScriptController>().ForEach(chain => chain.Object.Destroy());
+        runtime.Scenes.Active.GetAll<ChainFlowScriptController>(includeInactive: true).ForEach(chain => chain.Object.Destroy());
         runtime.Scenes.Active.GetAll<BaseCinematic>().ForEach(film => film.Object.Destroy());
     }
 }

@@ -11,7 +11,13 @@ public sealed record Goal(Vector3 Point, Func<Vector3, bool> IsMetAt, bool IsExa
 {
     private const float Near = 0.8f;
     private const float ArmsLength = 1.7f;
+
+    /// <summary>A little less than the hands reach, since a walk doesn't end at the very place.</summary>
+    private const float Stretched = Const.PlayerRaycastLength - 0.15f;
     private const float SteepestLook = 62;
+
+    /// <summary>What will do where no way leads to a comfortable place.</summary>
+    public Goal? AtAStretch { get; private init; }
 
     /// <summary>On the point, or beside it with no wall between. The point may lie in a bush.</summary>
     public static Goal At(Vector3 point, PhysicsWorld physics) => new(
@@ -77,8 +83,13 @@ public sealed record Goal(Vector3 Point, Func<Vector3, bool> IsMetAt, bool IsExa
         var aims = AimPoints(target).ToList();
         var around = target.GetAllInChildren<Collider>()
             .Aggregate(Bounds.Around(aims[0], default), (sum, part) => sum.Including(part.Bounds))
-            .Grown(ArmsLength + PlayerTemplate.EyeHeight);
-        return new Goal(aims[0], feet =>
+            .Grown(Stretched + PlayerTemplate.EyeHeight);
+        return new Goal(aims[0], feet => IsMet(feet, height => ArmsLength + height / 4))
+        {
+            AtAStretch = new Goal(aims[0], feet => IsMet(feet, _ => Stretched)),
+        };
+
+        bool IsMet(Vector3 feet, Func<float, float> reach)
         {
             if (!around.Contains(feet))
                 return false;
@@ -86,7 +97,7 @@ public sealed record Goal(Vector3 Point, Func<Vector3, bool> IsMetAt, bool IsExa
             var standing = Terrain.Body(feet + Vector3.UnitY * Terrain.StepRise, feet.Y + PlayerTemplate.Height);
             var eye = feet + Vector3.UnitY * (terrain.Sweep(standing, Vector3.UnitY, 0.01f, out _) ? 1.05f : PlayerTemplate.EyeHeight);
             return aims.Exists(aim => MathF.Abs(Rotations.Between(aim - eye, Vector3.UnitY) - 90) < SteepestLook
-                && Sight(eye, aim, target) <= ArmsLength + MathF.Abs(aim.Y - eye.Y) / 4);
-        });
+                && Sight(eye, aim, target) <= reach(MathF.Abs(aim.Y - eye.Y)));
+        }
     }
 }

@@ -119,7 +119,7 @@ public sealed class Pilot
             Map.Refresh();
             var goal = trip.GoalNow();
             var start = Map.PlaceNear(Controls.Feet) ?? throw new ScriptException($"the player is wedged in at {Controls.Feet:F2}");
-            var way = Map.WayTo(goal, start, trip.Comfort, trip.Failed) ?? throw NoWay(goal, start, trip);
+            var way = WayTo(goal) ?? (goal.AtAStretch is { } further ? WayTo(goal = further) : null) ?? throw NoWay(goal, start, trip);
             var isLast = way.Count == 0;
             foreach (var frame in isLast ? Arrive(goal, start) : Follow(way, trip))
             {
@@ -134,6 +134,8 @@ public sealed class Pilot
 
             if (isLast)
                 yield break;
+
+            List<Move>? WayTo(Goal end) => Map.WayTo(end, start, trip.Comfort, trip.Failed);
         }
 
         throw new ScriptException($"the player gets no further than {Controls.Feet:F2}{trip.FirstFailure}");

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Inventory;
 using Gloamvale.Game.Inventory.Items;
@@ -101,8 +102,13 @@ public sealed class BasementSolutions : ISolutions
                 .Then(() => player.Settle()).Then(() => Await(() => Runtime.Scenes.Active.FindActive("Vis_Field") is null, seconds: 2))
                 .Then(() => player.GoTo(new Vector3(17, 0, 16))));
 
-        /// <summary>The porch is a dead end, so the player stays in the room behind it until the neighbour has left it.</summary>
-        public IEnumerable LieLow() => Await(() => !IsInDynamoRoom || IsUnguarded("Vis_FieldLock", metres: 12), seconds: 60);
+        /// <summary>
+        /// The porch is a dead end, so the player stays in the room behind it until the neighbour has left it, or is dazed after a catch.
+        /// </summary>
+        public IEnumerable LieLow() => Await(
+            () => !IsInDynamoRoom || IsUnguarded("Vis_FieldLock", metres: 12)
+                || Runtime.Need<NpcLevelSpawner>().Neighbor?.State == EnemyState.Stunned,
+            seconds: 60);
 
         public IEnumerable WakeStarKey() => Unless(
             () => IsStarKeyAwake,

@@ -1,3 +1,5 @@
+using Gloamvale.Game.Ai;
+using Gloamvale.Game.Ai.States;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
@@ -7,6 +9,7 @@ using Gloamvale.Game.Player.Hands;
 using Gloamvale.Game.Quests;
 using Gloamvale.Game.Quests.Catalogue;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.World.Sewers;
 using Gloamvale.Scripting.Conditions;
 using Gloamvale.Scripting.Minigames;
 using Gloamvale.Scripting.Piloting;
@@ -32,13 +35,17 @@ public sealed class Solver(Runtime runtime)
     private const int MostTries = 5;
     private const int MostCatches = 40;
 
-    /// <summary>After so many, the level is loaded anew: the player may be in a corner in which he is caught again and again.</summary>
+    /// <summary>After so many in one place, the level is loaded anew: the player may be in a corner that he can't leave.</summary>
     private const int CatchesBeforeGivingUp = 8;
+    private const float Corner = 5;
+    private const int CatchesBeforeFleeing = 3;
+    private const float Headstart = 20;
 
     private const float LongestWait = 120;
     private const float LongestMinigame = 400;
 
     private readonly List<IMinigamePlayer> _minigames = GameScripts.All<IMinigamePlayer>();
+    private (Vector3 Feet, int Catches) _siege;
 
     public Runtime Runtime => runtime;
 
@@ -92,12 +99,16 @@ public sealed class Solver(Runtime runtime)
     public IEnumerable Use(string name) =>
         Move(_ => Use(runtime.ObjectNamed(name).GetInChildren<IInteractable>()?.Object ?? runtime.ObjectNamed(name)));
 
-    /// <summary>Picks up the nearest thing of that name that lies about, if there is one.</summary>
-    public IEnumerable Take(string name) => Move(pilot => runtime.Scenes.Active.GetAll<WorldItem>()
-        .Select(item => item.Object).Where(thing => thing.Name == name && thing != runtime.Need<PlayerInteractSystem>().ItemInHands)
-        .MinBy(thing => Vector3.Distance(thing.Position, pilot.Controls.Feet)) is { } nearest
-            ? Use(nearest).Then(() => Wait(0.8f))
-            : Wait(0));
+    /// <summary>Picks up the nearest thing of that name that lies about, if there is one. A duck that has its seat comes last.</summary>
+    public IEnumerable Take(string name) => Move(pilot =>
+    {
+        var seated = runtime.Scenes.Active.GetAll<WashstandPlacement>().ConvertAll(seat => seat.PlacedDuck?.Object);
+        return runtime.Scenes.Active.GetAll<WorldItem>()
+            .Select(item => item.Object).Where(thing => thing.Name == name && thing != runtime.Need<PlayerInteractSystem>().ItemInHands)
+            .MinBy(thing => (seated.Contains(thing), Vector3.Distance(thing.Position, pilot.Controls.Feet))) is { } nearest
+                ? Use(nearest).Then(() => Wait(0.8f))
+                : Wait(0);
+    });
 
     /// <summary>Throws the thing in hand at the player's feet.</summary>
     public IEnumerable PutDown() =>
@@ -171,8 +182,11 @@ public sealed class Solver(Runtime runtime)
 
             if (runtime.IsPlayerCaught)
             {
-                runtime.Log.Info($"Catch {++Catches} of the test player, at {Pilot.Of(runtime).Controls.Feet:F1}.");
-                foreach (var frame in runtime.GetFree(givesUp: Catches % CatchesBeforeGivingUp == 0))
+                var feet = Pilot.Of(runtime).Controls.Feet;
+                _siege = Vector3.Distance(feet, _siege.Feet) < Corner ? (feet, _siege.Catches + 1) : (feet, 1);
+                var givesUp = _siege.Catches % CatchesBeforeGivingUp == 0;
+                runtime.Log.Info($"Catch {++Catches} of the test player, at {feet:F1}{(givesUp ? ", where he gives up" : "")}.");
+                foreach (var frame in runtime.GetFree(givesUp).Then(() => Attempt(Move(Flee), static _ => { })))
                     yield return frame;
                 continue;
             }
@@ -187,6 +201,14 @@ public sealed class Solver(Runtime runtime)
                 yield return frame;
         }
     }
+
+    /// <summary>Away from the dazed enemy who catches him here again and again. In the open that would only call for the next chase.</summary>
+    private IEnumerable Flee(Pilot pilot) =>
+        _siege.Catches >= CatchesBeforeFleeing && runtime.Find<NpcLevelSpawner>()?.Neighbor is { State: EnemyState.Stunned } neighbor
+            && pilot.Map.PlaceNear(pilot.Controls.Feet) is { } start
+            && pilot.Map.Spread(start).FirstOrDefault(step => neighbor.DistanceTo(step.Place.Feet) > Headstart).Place is { } refuge
+                ? pilot.GoTo(refuge.Feet)
+                : Wait(0);
 
     /// <summary>That of the goal's quest. While that is locked: the last of its giver's earlier quests, else the story's first.</summary>
     private TaskId NextFor(TaskId goal)
@@ -208,11 +230,11 @@ public sealed class Solver(Runtime runtime)
         GameScripts.All<ISolutions>().Select(quest => quest.For(this).GetValueOrDefault(task)).FirstOrDefault(moves => moves is not null)
         ?? throw new ScriptException($"nobody has written down how {task} is played");
 
-    // A move that fails, as any does when the player is caught, only ends this try.
+    // A move that fails only ends this try, and so does a catch, whatever the player is waiting for.
     private IEnumerable WhileActive(TaskId task, IEnumerable[] moves, Action<string> failed)
     {
         using var frames = moves.Prepend(this.MakeRoom()).Append(Wait(1)).SelectMany(move => move.Cast<object?>()).GetEnumerator();
-        while (runtime.StatusOf(task) == TaskStatus.Active && TryStep(frames, failed))
+        while (runtime.StatusOf(task) == TaskStatus.Active && !runtime.IsPlayerCaught && TryStep(frames, failed))
             yield return frames.Current;
         ReleaseKeys();
     }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Text.Json;
 using Gloamvale.Engine.Play;
 using Gloamvale.Scripting.Piloting;
+using Gloamvale.Scripting.State;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Play;
@@ -63,6 +64,20 @@ public sealed class PilotTests
         var state = JsonDocument.Parse(File.ReadAllText(folder["state.json"])).RootElement;
         Assert.Equal("Jar", state.GetProperty("target").GetString());
         Assert.InRange(state.GetProperty("position")[2].GetSingle(), 6, 10);
+    }
+
+    [Fact]
+    public void HeStretchesForWhatLiesFurtherOff()
+    {
+        using var game = new TestGame();
+        Walker.OnAFloor(game, scene =>
+        {
+            scene.Add("Block", new Vector3(0, 0.6f, 6)).Add(new BoxCollider { Size = new Vector3(3.4f, 1.2f, 3.4f) });
+            scene.Add("Jar", new Vector3(0, 1.3f, 6)).Add(new BoxCollider { Size = new Vector3(0.2f) });
+        });
+
+        game.Play("goto Jar\nface Jar");
+        Assert.Equal("Jar", new TargetField().Read(game.Runtime));
     }
 
     [Fact]

@@ -19,10 +19,10 @@ public sealed class RoadTests
         click "DIFFICULTY_Normal"
         click "DIFFICULTY_NEW_GAME"
         until text "LOADING_CONTINUE" 30
+        nostory
         click "LOADING_CONTINUE"
         until not window LoadingWindow 10
         expect scene Level1
-        nostory
         until ready
         press W 3
         look 600 0
