@@ -226,7 +226,26 @@ def _stove(m):
 
 @prop
 def _refrigerator(m):
-    m.box((0, 0.05, 0.4), (1.1, 1.95, 0.72), "mint", bevel=0.14, taper=(0.92, 1), solid="Metal")
+    """Nothing in it looks like what the player or the posters are looking for."""
+    m.box((0, 0.05, 0.4), (1.1, 1.95, 0.72), "mint", bevel=0.14, taper=(0.92, 1), skip="+z", solid="Metal")
+    back, front, (low, wide), (high, narrow) = 0.12, 0.76, (0.19, 0.407), (1.86, 0.369)
+    m.face([(-wide, low, back), (wide, low, back), (narrow, high, back), (-narrow, high, back)], "white", (0, 0, 1))
+    for x in (-1, 1):
+        m.face([(x * wide, low, back), (x * wide, low, front), (x * narrow, high, front), (x * narrow, high, back)], "white", (-x, 0, 0))
+    for y, half, up in ((low, wide, 1), (high, narrow, -1)):
+        m.face([(-half, y, back), (half, y, back), (half, y, front), (-half, y, front)], "white", (0, up, 0))
+    for y in (0.62, 1.02, 1.42):
+        m.box((0, y - 0.03, 0.38), (0.74, 0.03, 0.5), "silver", skip="-x +x -z")
+    for x in (-0.24, 0, 0.24):
+        for z in (0.28, 0.5):
+            tin(m, at(x, z, y=0.62))
+    plates(m, at(-0.2, 0.4, y=1.02), 3)
+    clutter.bottle(m, at(0.14, 0.42, y=1.02))
+    clutter.bottle(m, at(0.27, 0.36, y=1.02), "orange")
+    plates(m, at(0, 0.36, y=0.19), 5)
+    for x in (-0.2, 0.02, 0.24):
+        tin(m, at(x, 0.38, y=1.42))
+    m.glow((0, 1.75, 0.5), "ice", 1.3, 1.2)
     with m.thing("RefrigeratorDoor", (0.5, 0.15, 0.78), 8, shut=-8):
         m.box((-0.5, 0, 0), (0.98, 1.75, 0.12), "mint", bevel=0.055, taper=(0.93, 1))
         m.box((-0.85, 0.8, 0.09), (0.06, 0.45, 0.06), "gold", bevel=0.02)

@@ -40,6 +40,8 @@ def _climb(m):
     for board, (start, end) in enumerate(((0, 0.37), (0.33, 0.7), (0.66, 1))):
         m.ramp((x + (0.05, -0.04, 0.02)[board], rise * start + 0.005 * board, south - run * (1 - start)), (1, -1, 0)[board], 0.9,
                rise * (end - start), run * (end - start), "planks:pine", solid=None, thickness=0.06)
+    rail = west + 0.06
+    m.railing((rail, rise * 0.16, south - run * 0.84), (rail, rise, south), "pine", spacing=1.5)
     crate(m, at(x, -0.5, 3), 0.85, "pine", 0.45)
     barrel(m, at(-12.35, 1.05), "teal", 1, 0.75)
     crate(m, at(-12.35, 2.6, -3), 1.4, "oak", 1.8)

@@ -164,7 +164,8 @@ def _dining_room(m):
 
 
 def _arcade(m):
-    for z, paint, light, game in ((2.9, "violet", "lime", DUCKS), (1.8, "teal", "pink", HOP)):
+    # Side by side against the wall: in a gap, whatever is thrown there would be lost.
+    for z, paint, light, game in ((3.24, "violet", "lime", DUCKS), (2.36, "teal", "pink", HOP)):
         with m.at((4.25, 0, z), -90):
             side = [(-0.4, 0), (0.4, 0), (0.4, 1.95), (-0.3, 1.95), (-0.3, 1.7), (-0.05, 1.65), (-0.05, 1.1), (-0.45, 0.95)]
             m.prism((0, 0, 0), side, 0.85, paint, "dusk", yaw=90)
