@@ -51,7 +51,7 @@ public interface IInventoryProvider
     /// <param name="fillDefaultInventoryFirst">Stacks in chest and pantry are passed by.</param>
     bool PlaceInInventory(Item item, bool fillDefaultInventoryFirst = true);
 
-    /// <summary>Into that area, also out of another. The chest never refuses.</summary>
+    /// <summary>Into that area, also out of another, and where one is free into an empty cell. The chest never refuses.</summary>
     bool PlaceInInventory(Item item, InventoryType inventoryType);
 
     bool HasSpace(InventoryType inventoryType);

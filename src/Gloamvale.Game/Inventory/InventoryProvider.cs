@@ -107,7 +107,8 @@ public sealed class InventoryProvider(InventoryMapper mapper, IMap map, IItemFac
     {
         // The mark keeps it from changing places with other items on its way.
         item.AddAttribute(ItemAttribute.BeltShift);
-        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), mapper.GetInventorySlots(inventoryType));
+        var cells = mapper.GetInventorySlots(inventoryType).OrderByDescending(IsFree);
+        var isPlaced = MoveToFirst(item, StacksIn(inventoryType, item.Type), cells);
         item.RemoveAttribute(ItemAttribute.BeltShift);
         return isPlaced;
     }

@@ -236,11 +236,28 @@ public sealed class HudTests : IDisposable
     }
 
     [Theory]
+    [InlineData("press MouseRight")]
+    [InlineData("press MouseLeft\nclick Equip")]
+    public void OntoTheBeltAThingTakesTheFreePlaceAndTheOthersKeepTheirs(string keys)
+    {
+        var (pumpkin, magnet) = (Give(ItemType.Pumpkin, InventoryType.Belt), Give(ItemType.Magnet, InventoryType.Belt));
+        var pan = Give(ItemType.Pan, InventoryType.Backpack);
+        _game.Windows().OpenWindow(WindowType.BackpackView);
+        Test.Run(0.6f);
+        var place = CenterOf("Backpack1");
+
+        _game.Play($"point {place.X} {place.Y}\n{keys}\nwait 0.2");
+
+        Assert.Equal((0, 1, 2), (pumpkin.Coord.x, magnet.Coord.x, pan.Coord.x));
+        Assert.True(pan.ContainsInInventory(InventoryType.Belt));
+    }
+
+    [Theory]
     [InlineData(ItemType.Gear)]
     [InlineData(ItemType.Pan)]
     public void OntoAFullBeltAThingChangesPlacesWithOneOther(ItemType wanted)
     {
-        foreach (var type in (ItemType[])[ItemType.Pumpkin, ItemType.Magnet, ItemType.Battery, ItemType.Pan])
+        foreach (var type in (ItemType[])[ItemType.Pan, ItemType.Battery, ItemType.Magnet, ItemType.Pumpkin])
             Give(type, InventoryType.Belt);
         Give(wanted, InventoryType.Backpack);
         var before = Belt();
