@@ -57,6 +57,7 @@ public sealed class VexelPassInstaller(bool isLevel) : IInstaller
     {
         container.Bind<VexelPassButton>().AndInterfaces().Eager().WithArguments(WindowType.HudVexelPass);
         container.BindInterfaces<VexelPassHintManager>();
+        container.Bind<SockCount>();
         BindTask<CollectItemsTask>(container, TaskType.CollectItems);
         BindTask<CompleteJumpingPuzzleTask>(container, TaskType.CompleteJumpingPuzzle);
         BindTask<CompleteAllJumpingPuzzlesTask>(container, TaskType.CompleteAllJumpingPuzzles);

@@ -5,12 +5,14 @@ using Gloamvale.Game.Configs;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Core.Interaction;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Inventory.Rent;
 using Gloamvale.Game.Minigames.Jumping;
 using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Rewards.DailyBonus;
 using Gloamvale.Game.Rewards.SeasonPass;
+using Gloamvale.Game.Rewards.SeasonPass.Collectables;
 using Gloamvale.Game.Rewards.SeasonPass.Tasks;
 using Gloamvale.Game.Rewards.Television;
 using Gloamvale.Game.Rewards.Wheel;
@@ -100,7 +102,15 @@ public sealed class TasksInPlayTests : IDisposable
         _game.Play("wait 0.3\npress E");
         _game.Test.Run(1);
         Assert.Equal((1, true, null), (jobs.TasksData.Single().Progress, jobs.CanShowHint, arrow.Target));
-        Assert.Contains("CollectItems OddSock", WhatCounts());
+        Assert.Contains("Odd socks: 1 of 2", _game.Test.Texts());
+        foreach (var news in (string[])["Job done. Fetch your points today!", "Odd socks: 3 of 100"])
+        {
+            _game.Runtime.Scenes.Active.GetAll<OddSock>()[0].Object.GetInChildren<IInteractable>()!.Interact();
+            _game.Test.Step();
+            Assert.Contains(news, _game.Test.Texts());
+        }
+
+        Assert.Contains("CollectItems OddSock x3", WhatCounts());
 
         _game.Play("begin Lever\nwin\nwait 3");
         Assert.Equal("Minigame Win, Minigame Lever", WhatCounts());

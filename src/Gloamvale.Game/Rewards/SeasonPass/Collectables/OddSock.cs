@@ -18,6 +18,7 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
     private static readonly string[] Patterns = ["Winter", "Spring", "Summer", "Autumn"];
 
     [Inject] private readonly VexelPassManager _pass = null!;
+    [Inject] private readonly SockCount _count = null!;
     private readonly List<SceneObject> _socks = [];
     private float _phase;
 
@@ -67,7 +68,7 @@ public sealed class OddSock : VexelPassCollectableItem, IUpdate
         {
             InvokeInteractEvent();
             PlayHere("event:/Hands/Take");
-            sock.Collect();
+            sock._count.Take(sock);
         }
 
         public override void UpdateHud() => Offer(SpecialButtonStates.TakeItem);
