@@ -242,6 +242,7 @@ public sealed class VexelPassManager(
             UpdateAnchorsStatus(notify: false);
         }
 
+        UpdateNoAds();
         flow.Initialize(this);
         IsInitizlized = true;
     }
@@ -303,12 +304,13 @@ public sealed class VexelPassManager(
         Log.Raise(() => EarnedPointsChanged?.Invoke(EarnedPoints, MaxPoints));
     }
 
+    /// <summary>The run holds the lock, also in scenes without a season. Until this one has begun, what the last scene said stands.</summary>
     private void UpdateNoAds()
     {
-        if (IsGoldenPassActive && IsStarted && !IsCompleted)
-            noAds.Enable(this);
-        else
-            noAds.Disable(this);
+        if (!IsGoldenPassActive || IsCompleted)
+            noAds.Disable(run);
+        else if (IsStarted)
+            noAds.Enable(run);
     }
 
     private bool UpdateAnchorsStatus(bool notify)

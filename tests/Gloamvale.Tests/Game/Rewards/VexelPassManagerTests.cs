@@ -105,6 +105,24 @@ public sealed class VexelPassManagerTests
         Assert.True(season.Pass.IsGoldenPassActive);
     }
 
+    [Fact]
+    public void TheGoldenPassKeepsAdsAwayInEverySceneUntilItIsOver()
+    {
+        using var season = new SeasonGame(ownsGoldenPass: true) { Record = ThreeSteps() }.Visit(Day);
+        var ads = season.Game.Get<NoAdsProvider>();
+        Assert.True(ads.NoAdsEnabled);
+        List<bool> changes = [];
+        ads.OnNoAdsStatusChanged += changes.Add;
+
+        season.Game.LoadWithWindows();
+        season.Game.Test.Step(3);
+        season.Visit(Day.AddDays(1));
+        Assert.Empty(changes);
+
+        season.Visit(Day.AddYears(1));
+        Assert.Equal([false], changes);
+    }
+
     [Theory]
     [InlineData("prize", false)]
     [InlineData("prize", true)]
