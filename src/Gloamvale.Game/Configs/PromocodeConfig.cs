@@ -7,7 +7,6 @@ public struct PromocodeConfig
 {
     public bool correctParseMarker; // Not read.
     public string? promocode;
-    public string? formerPromocode; // Whoever has used it has had the gift.
     public PromocodeRewardItem[]? promocodesRewards;
 }
 

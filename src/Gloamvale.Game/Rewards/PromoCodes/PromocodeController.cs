@@ -16,12 +16,12 @@ public sealed class PromocodeController(PromocodesSaveHolder saves,
     private PromocodeConfig Config => configs.Get(out PromocodeConfig config) ? config : default;
 
     public bool IsPromocodeValid(string entered) =>
-        Config is { promocode: [_, ..] code } config && WithCommonDigits(entered) == code && !IsUsed(config);
+        Config is { promocode: [_, ..] code } && WithCommonDigits(entered) == code && !saves.Data.IsPromocodeUsed(code);
 
     /// <summary>Pays the gift. False when it was paid before.</summary>
     public bool ApplyPromocode()
     {
-        if (Config is not { promocode: [_, ..] code } config || IsUsed(config))
+        if (Config is not { promocode: [_, ..] code } || saves.Data.IsPromocodeUsed(code))
             return false;
 
         settlement.Settle(() => saves.Data.SetPromocodeUsed(code), GiveAll);
@@ -31,9 +31,6 @@ public sealed class PromocodeController(PromocodesSaveHolder saves,
     /// <summary>Keyboards of other scripts have digits of their own.</summary>
     private static string WithCommonDigits(string text) =>
         string.Concat(text.Select(c => CharUnicodeInfo.GetDecimalDigitValue(c) is >= 0 and var digit ? (char)('0' + digit) : c));
-
-    private bool IsUsed(PromocodeConfig config) =>
-        saves.Data.IsPromocodeUsed(config.promocode!) || (config.formerPromocode is { } former && saves.Data.IsPromocodeUsed(former));
 
     private void GiveAll()
     {

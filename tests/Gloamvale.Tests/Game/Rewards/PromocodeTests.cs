@@ -18,22 +18,11 @@ public sealed class PromocodeTests : IDisposable
     [InlineData("\uFF11\uFF18\uFF13\uFF17", true)]
     [InlineData("", false)]
     [InlineData("1837 ", false)]
-    [InlineData("TUESDAY", false)]
     public void OnlyTheNumberOpensTheTillInWhicheverDigits(string entered, bool isRight)
     {
         using var game = Start(_folder);
 
         Assert.Equal(isRight, game.Get<PromocodeController>().IsPromocodeValid(entered));
-    }
-
-    [Fact]
-    public void APlayerWhoGotTheGiftByItsFormerCodeGetsItNoSecondTime()
-    {
-        using var game = Start(_folder);
-        game.Get<PromocodesSaveHolder>().Data.SetPromocodeUsed("TUESDAY");
-
-        Assert.False(game.Get<PromocodeController>().IsPromocodeValid("1837"));
-        Assert.False(game.Get<PromocodeController>().ApplyPromocode());
     }
 
     [Fact]
