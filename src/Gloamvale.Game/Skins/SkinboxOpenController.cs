@@ -39,13 +39,6 @@ public sealed class SkinboxOpenController(
         CurrentPool(type),
         priority == SkinRarity.DEFAULT ? Config.tiersDropCounterDistribution : default(TiersDropCounter).With(priority, 1));
 
-    /// <summary>How many boxes in a hundred hold a skin of that rarity, before guarantees.</summary>
-    public int PercentOf(SkinRarity rarity)
-    {
-        var odds = Config.tiersDropCounterDistribution;
-        return (int)Math.Round(100.0 * odds.GetTierByRarity(rarity) / Math.Max(1, odds.tier1 + odds.tier2 + odds.tier3));
-    }
-
     /// <summary>Counts the skin as a drop without drawing.</summary>
     public Skin OpenSkinbox(Skin skin)
     {

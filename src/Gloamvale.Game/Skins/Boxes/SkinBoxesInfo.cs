@@ -8,9 +8,8 @@ namespace Gloamvale.Game.Skins.Boxes;
 
 public interface ISkinBoxesInfoClose : IEvent<ISkinBoxesInfoClose>;
 
-/// <summary>Lists what boxes can hold, by rarity, and how often they do.</summary>
-public sealed class SkinBoxesInfo(
-    SkinBoxesInfoView view, IWindowHandler windows, SkinsCollectionsHolder collections, SkinboxOpenController boxes)
+/// <summary>Lists what boxes can hold, by rarity.</summary>
+public sealed class SkinBoxesInfo(SkinBoxesInfoView view, IWindowHandler windows, SkinsCollectionsHolder collections)
     : Controller<SkinBoxesInfoView>(view, windows), ISkinBoxesInfoClose
 {
     public override void Open(object? openData)
@@ -27,15 +26,15 @@ public sealed class SkinBoxesInfo(
     {
         var names = collections.AllSkins.Where(skin => skin.Attributes == SkinsAttributes.None)
             .ToLookup(skin => skin.Rarity, skin => Runtime.Texts.Get(skin.Id));
-        foreach (var (rarity, (chance, list)) in ConcreteView.Lists)
-            (chance.Text, list.Text) = (Runtime.Texts.Format("PERCENT", boxes.PercentOf(rarity)), string.Join('\n', names[rarity]));
+        foreach (var (rarity, list) in ConcreteView.Lists)
+            list.Text = string.Join('\n', names[rarity]);
     }
 }
 
 [WindowTemplate(WindowType.SkinBoxesInfo, WindowAttribute.Modal)]
 public sealed class SkinBoxesInfoView : ViewUi<SkinBoxesInfo, ISkinBoxesInfoClose>
 {
-    public Dictionary<SkinRarity, (Label Chance, Label Skins)> Lists { get; } = [];
+    public Dictionary<SkinRarity, Label> Lists { get; } = [];
 
     protected override void Build(Element root)
     {
@@ -46,8 +45,7 @@ public sealed class SkinBoxesInfoView : ViewUi<SkinBoxesInfo, ISkinBoxesInfoClos
         {
             var column = columns.AddWell().Sized(420).LaidOut(new Column(12) { Alignment = Anchor.Top });
             column.AddHeading(rarity.ToTerm()).Colored(rarity.ToColor());
-            Lists[rarity] = (column.AddStyled("Chance", null, SkinText.Strong, 44, SkinColors.Cream),
-                column.AddText().With(list => list.FontSize = 28));
+            Lists[rarity] = column.AddText().With(list => list.FontSize = 28);
         }
 
         OnClick(dialog.Buttons.AddButton("Ok", "POP_BUT_GOT_IT"), this.Event1);
