@@ -1,3 +1,4 @@
+using Gloamvale.Engine.Interface.Controls;
 using Gloamvale.Engine.Interface.Layouts;
 using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Ui.Framework.Windows;
@@ -19,7 +20,7 @@ public abstract class MinigameWiresView<TController>(string titleTerm, LevelsMan
 {
     private const float CellSide = 126;
 
-    private Dialog _dialog = null!;
+    private Button[] _waysOut = [];
     private ResultBanner _winPanel = null!;
 
     public LevelsManager LevelsManager => levels;
@@ -29,23 +30,26 @@ public abstract class MinigameWiresView<TController>(string titleTerm, LevelsMan
     public void SetWinPanelActive(bool isActive)
     {
         _winPanel.Show(isActive ? EndGameReason.Win : EndGameReason.None, "WIRES_WON");
-        _dialog.CloseButton.Shown = !isActive;
+        foreach (var wayOut in _waysOut)
+            wayOut.Shown = !isActive;
     }
 
     protected override void Build(Element root)
     {
         var (width, height) = (levels.NumberOfCols * CellSide, levels.NumberOfRows * CellSide);
-        _dialog = root.AddDialog(titleTerm, width + 200);
-        _dialog.Buttons.Shown = false;
-        var board = _dialog.Body.AddRow().AddWell().LaidOut(new Row()).Padded(new Insets(20, 20));
+        var dialog = root.AddDialog(titleTerm, width + 200);
+        dialog.Buttons.Shown = false;
+        var board = dialog.Body.AddRow().AddWell().LaidOut(new Row()).Padded(new Insets(20, 20));
         GridRoot = board.Add("Grid").Sized(width, height);
 
-        var brief = _dialog.Body.AddRow(14);
+        var brief = dialog.Body.AddRow(14);
         brief.AddHudText("WIRES_GOAL").With(label => (label.Wraps, label.FontSize, label.Color) = (false, 32, SkinColors.Amber));
         brief.AddKeyCap(Key.MouseLeft, Key.PadSouth);
         brief.AddHudText("WIRES_TURN").With(label => (label.Wraps, label.FontSize) = (false, 30));
         _winPanel = root.AddResultBanner().At(Anchor.Center, 0, 390);
-        OnClick(_dialog.CloseButton, () => this.Event1());
+        _waysOut = [dialog.CloseButton, dialog.AddOutside()];
+        foreach (var wayOut in _waysOut)
+            OnClick(wayOut, () => this.Event1());
     }
 }
 

@@ -7,6 +7,8 @@ namespace Gloamvale.Tests.Game.Minigames;
 
 public sealed class WiresTests : IDisposable
 {
+    private const string PressBeside = "click 30 500";
+
     private readonly WalkedLevel _level = MinigameTesting.LevelWithoutStory();
     private readonly List<string> _answers = [];
 
@@ -41,15 +43,18 @@ public sealed class WiresTests : IDisposable
     }
 
     [Fact]
-    public void ABoardThatNoScrambleCanSpoilIsWonAtOnce()
+    public void ABoardThatNoScrambleCanSpoilIsWonAtOnceAndNoPressBesideItClosesItThen()
     {
         Open(WindowType.MiniGameWiresAgatha);
         var boards = View.LevelsManager;
-        Game.Play("press Escape");
+        Game.Play(PressBeside);
+        Assert.Equal(["closed"], _answers);
         boards.RemoveLevels();
         boards.Levels.Add(Level.Parse("╶┼┼┼┼┼╴", new string(' ', 28)));
 
         Open(WindowType.MiniGameWiresAgatha);
+        Game.Play(PressBeside);
+        Assert.Empty(_answers);
         Game.Test.Run(1);
 
         Assert.Equal(["solved"], _answers);

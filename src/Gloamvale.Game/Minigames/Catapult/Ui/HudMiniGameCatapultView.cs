@@ -38,7 +38,7 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
     public void ShowAim(Vector2 pixel, bool isOnEnemy, bool isLoaded)
     {
         _aimIcon.Opacity = _fire.Opacity = isLoaded ? 1 : 0.3f;
-        var size = isOnEnemy ? 70 : 40;
+        var size = isOnEnemy ? 35 : 20;
         _aimIcon.Sized(size, size).Color = isOnEnemy ? YellowColor : Color.White;
         _aimIcon.Position = Vector2.Round(_root.FromScreen(pixel) - _root.FromScreen(_root.ScreenRect.Center));
     }
@@ -51,7 +51,7 @@ public sealed class HudMiniGameCatapultView : ViewUi<HudMiniGameCatapult>, IPubl
     protected override void Build(Element root)
     {
         _root = root;
-        _aimIcon = root.AddIcon(HudIcons.Aim, 40).At(Anchor.Center);
+        _aimIcon = root.AddIcon(HudIcons.Aim, 20).At(Anchor.Center);
         root.AddBrief("CATAPULT_GOAL");
 
         _warning = root.AddHudPlate("Warning").At(Anchor.Top, 0, HudLayout.Margin).LaidOut(new Column(6)).Hidden();
