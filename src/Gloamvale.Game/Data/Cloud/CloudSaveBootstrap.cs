@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Cloud;
 
@@ -8,19 +9,17 @@ public static class CloudSaveBootstrap
     /// <returns>Whether the saves were replaced.</returns>
     public static bool ApplyStagedSnapshot(string dataFolder, Log log)
     {
-        var isApplied = false;
         try
         {
-            isApplied = SaveSnapshotStorage.ApplyStaged(dataFolder);
+            var isApplied = SaveSwap.Finish(dataFolder);
             if (isApplied)
                 log.Info("SaveSnapshot: applied staged cloud snapshot");
-            SaveSnapshotStorage.DeleteReplaced(dataFolder);
+            return isApplied;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
             log.Error($"SaveSnapshot: a cloud restore could not be finished: {error.Message}");
+            return false;
         }
-
-        return isApplied;
     }
 }

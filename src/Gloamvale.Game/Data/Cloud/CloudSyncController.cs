@@ -24,11 +24,13 @@ public sealed partial class CloudSyncController(
     ICloudSaveSettings settings,
     CloudClient client,
     DeviceId device,
+    SaveJournal journal,
     TimeProvider time,
     Log log)
 {
     private CloudSnapshotMeta _conflictingCloud;
     private long? _lastUpload;
+    private string? _newGame;
     private bool _isCloudOfNoUse;
 
     public event Action<ProgressSummary, CloudSnapshotMeta>? ConflictDetected;
@@ -53,11 +55,10 @@ public sealed partial class CloudSyncController(
 
     public bool NeedsManualRestart => Status == CloudSyncStatus.RestartPending && !restarter.CanRestart;
 
-    public DateTime? LastSyncedUtc =>
-        session.IsSignedIn
-        && DateTime.TryParse(State.lastSyncedAtUtc, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at)
-            ? at.ToUniversalTime()
-            : null;
+    public DateTime? LastSyncedUtc => session.IsSignedIn ? ReadStamp(State.lastSyncedAtUtc) : null;
+
+    /// <summary>When the progress on this device was saved, as far as the cloud had to do with it.</summary>
+    public DateTime? LastSavedUtc => ReadStamp(stateStore.LastSeen.SavedAtUtc);
 
     private bool IsReady => Status == CloudSyncStatus.Idle && session.IsSignedIn;
 
@@ -115,6 +116,8 @@ public sealed partial class CloudSyncController(
     public bool TryGetConflict(out ProgressSummary local, out CloudSnapshotMeta cloud)
     {
         var isPending = Status == CloudSyncStatus.Conflict;
+        if (isPending)
+            log.Guard(this, static sync => sync.ExportLocal());
         (local, cloud) = isPending ? (summaryProvider.GetSummary(), _conflictingCloud) : default;
         return isPending;
     }
@@ -163,6 +166,9 @@ public sealed partial class CloudSyncController(
         Finish(CloudSyncStatus.OptedOut, CloudSyncEvent.Delete, "ok");
         return true;
     }
+
+    public static DateTime? ReadStamp(string? stamp) =>
+        DateTime.TryParse(stamp, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at) ? at.ToUniversalTime() : null;
 
     /// <summary>Then there is nothing to choose between, however the two came there.</summary>
     private static bool HasSameProgress(CloudSnapshotMeta cloud, LocalSnapshot local) =>
@@ -234,11 +240,13 @@ public sealed partial class CloudSyncController(
         var cloud = await backend.LoadMetaAsync();
         token.ThrowIfCancellationRequested();
 
-        var local = ExportLocal();
+        // A run that may restart has not been played in yet.
+        var local = ExportLocal(mayRestart ? journal.LastSavedUtc : null);
         RecogniseOwnUpload(cloud, local.Mark);
         var isNew = summaryProvider.IsFreshInstall || local.Progress == stateStore.NewGame;
+        _newGame = isNew && mayRestart ? local.Progress : null;
         var action = CloudSyncDecision.Decide(
-            local.Mark, isNew, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetId());
+            local.Mark, isNew, cloud, State, client.AppVersion, holders.Troubles.HasLostRecord, device.GetComputerId());
         if (action == CloudSyncAction.RestoreFromCloud && !mayRestart)
             action = CloudSyncAction.Conflict;
         if (action == CloudSyncAction.Conflict && HasSameProgress(cloud!.Value, local))
@@ -289,7 +297,9 @@ public sealed partial class CloudSyncController(
     private async Task UploadChangesAsync(bool onlyProgress = true)
     {
         var local = ExportLocal();
-        var isThere = onlyProgress ? local.Progress == State.lastSyncedProgress && !_isCloudOfNoUse : local.Hash == State.lastSyncedHash;
+        var isThere = onlyProgress
+            ? IsNewGame(local) || local.Progress == State.lastSyncedProgress && !_isCloudOfNoUse
+            : local.Hash == State.lastSyncedHash;
         if (isThere)
             Status = CloudSyncStatus.Idle;
         else
@@ -325,8 +335,17 @@ public sealed partial class CloudSyncController(
         holders.Troubles.HasLostRecord = isLostSince;
     }
 
+    private bool IsNewGame(LocalSnapshot local) => local.Progress == _newGame || local.Progress == stateStore.NewGame;
+
     private async Task UploadAsync(LocalSnapshot local, CloudSnapshotMeta? replaced)
     {
+        // A synchronised drive that is still fetching looks empty, too, and a game in which nothing has been done would replace what comes.
+        if (replaced is null && IsNewGame(local))
+        {
+            Status = CloudSyncStatus.Idle;
+            return;
+        }
+
         stateStore.Save(session.PlayerId, State with { sending = local.Mark });
         try
         {
@@ -336,10 +355,10 @@ public sealed partial class CloudSyncController(
                 snapshotHash = local.Hash,
                 appVersion = client.AppVersion,
                 platform = client.Platform,
-                savedAtUtc = Stamp(UtcNow),
+                savedAtUtc = stateStore.LastSeen.SavedAtUtc,
                 summary = local.Summary,
                 progress = local.Progress,
-                lineage = new(replaced?.lineage ?? []) { [device.GetId()] = local.Hash },
+                lineage = new(replaced?.lineage ?? []) { [device.GetComputerId()] = local.Hash },
             });
         }
         catch (CloudChangedException)
@@ -360,7 +379,8 @@ public sealed partial class CloudSyncController(
             return;
 
         storage.Stage(snapshot);
-        RememberSynced(new SnapshotMark(cloud.snapshotHash, ProgressFingerprint.Of(snapshot), cloud.summary));
+        stateStore.LastSeen = new DatedProgress(ProgressFingerprint.Of(snapshot), cloud.savedAtUtc);
+        RememberSynced(new SnapshotMark(cloud.snapshotHash, stateStore.LastSeen.Progress!, cloud.summary));
         log.Info($"CloudSync: cloud snapshot staged ({cloud.summary}), restarting");
         Finish(CloudSyncStatus.RestartPending, CloudSyncEvent.Restore, "ok");
         restarter.Restart();
@@ -402,7 +422,8 @@ public sealed partial class CloudSyncController(
         log.Guard(ConflictDetected, listeners => listeners?.Invoke(local, cloud));
     }
 
-    private LocalSnapshot ExportLocal()
+    /// <param name="savedUtc">Null when the game is being played.</param>
+    private LocalSnapshot ExportLocal(DateTime? savedUtc = null)
     {
         // What changed in this frame is in the summary, so it must be in the files too.
         var summary = summaryProvider.GetSummary();
@@ -419,8 +440,10 @@ public sealed partial class CloudSyncController(
                 throw new IOException($"The record {holder.TypeName} is missing on this device.");
         }
 
-        var bytes = SnapshotCodec.Encode(snapshot);
-        return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), ProgressFingerprint.Of(snapshot), summary);
+        var (bytes, progress) = (SnapshotCodec.Encode(snapshot), ProgressFingerprint.Of(snapshot));
+        if (stateStore.LastSeen.Progress != progress)
+            stateStore.LastSeen = new DatedProgress(progress, Stamp(savedUtc ?? UtcNow));
+        return new LocalSnapshot(bytes, SnapshotCodec.Hash(bytes), progress, summary);
     }
 
     private void RememberSynced(SnapshotMark agreed)

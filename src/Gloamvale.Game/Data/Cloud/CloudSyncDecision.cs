@@ -4,10 +4,10 @@ namespace Gloamvale.Game.Data.Cloud;
 public static class CloudSyncDecision
 {
     /// <param name="isNew">Nothing has been done on this device that would be missed.</param>
-    /// <param name="device">As it stands in the lineage.</param>
+    /// <param name="computer">As it stands in the lineage.</param>
     public static CloudSyncAction Decide(
         SnapshotMark local, bool isNew, CloudSnapshotMeta? cloud,
-        CloudSyncState state, string appVersion, bool hasLostRecord, string device)
+        CloudSyncState state, string appVersion, bool hasLostRecord, string computer)
     {
         if (cloud is not { } meta)
             return CloudSyncAction.Upload;
@@ -24,7 +24,7 @@ public static class CloudSyncDecision
         if (IsAsAgreed(meta, state))
         {
             // The lineage must name what this device holds, so that another device recognises it later.
-            var isKnownToHoldIt = meta.lineage?.GetValueOrDefault(device) == state.lastSyncedHash;
+            var isKnownToHoldIt = meta.lineage?.GetValueOrDefault(computer) == state.lastSyncedHash;
             return isAsSynced && isKnownToHoldIt ? CloudSyncAction.None : CloudSyncAction.Upload;
         }
 

@@ -19,5 +19,8 @@ public struct CloudSyncState
     public readonly bool HasSynced => !string.IsNullOrEmpty(lastSyncedHash);
 }
 
+/// <param name="Progress">A <see cref="ProgressFingerprint"/>.</param>
+public readonly record struct DatedProgress(string? Progress, string? SavedAtUtc);
+
 /// <summary>What a device needs to know a snapshot again.</summary>
 public readonly record struct SnapshotMark(string? Hash, string Progress, ProgressSummary Summary);

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Cloud;
 
@@ -7,15 +8,22 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
 {
     public const string SnapshotFileName = "progress_v1.bin";
     public const string MetaFileName = "progress_meta.json";
+    public const string ReplacedFolderName = "progress_replaced";
 
+    private const int MostReplaced = 20;
+
+    private static readonly string[] FileNames = [MetaFileName, SnapshotFileName];
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     private Task _work = Task.CompletedTask;
+    private string? _uploadedHash;
 
+    /// <summary>A snapshot without a meta record, which a drive may still be fetching, is another device's and no empty cloud.</summary>
     public Task<CloudSnapshotMeta?> LoadMetaAsync()
     {
-        var path = folder[MetaFileName];
-        return OnDrive<CloudSnapshotMeta?>(() => File.Exists(path) ? Parse(File.ReadAllText(Bounded(path))) : null);
+        var (path, snapshot) = (folder[MetaFileName], folder[SnapshotFileName]);
+        return OnDrive<CloudSnapshotMeta?>(() =>
+            File.Exists(path) ? Parse(File.ReadAllText(Bounded(path))) : File.Exists(snapshot) ? new CloudSnapshotMeta() : null);
     }
 
     public Task<byte[]?> LoadSnapshotAsync()
@@ -27,8 +35,10 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
     /// <summary>The disk is forced: there are no slots here, and this copy is what brings back saves that a power cut took.</summary>
     public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta) => OnDrive(() =>
     {
+        KeepReplaced();
         SafeFile.Write(folder[SnapshotFileName], snapshot, forceDisk: true);
         SafeFile.Write(folder[MetaFileName], Json.WriteBytes(meta), forceDisk: true);
+        _uploadedHash = meta.snapshotHash;
         return true;
     });
 
@@ -38,11 +48,14 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
         if (!Directory.Exists(folder.Location))
             return false;
 
-        foreach (var name in (string[])[MetaFileName, SnapshotFileName])
+        foreach (var name in FileNames)
         {
             File.Delete(folder[name]);
             File.Delete(folder[name + SafeFile.DraftExtension]);
         }
+
+        if (Directory.Exists(folder[ReplacedFolderName]))
+            IoHelper.DeleteDirectory(folder[ReplacedFolderName]);
 
         if (!Directory.EnumerateFileSystemEntries(folder.Location).Any())
             Directory.Delete(folder.Location);
@@ -66,6 +79,19 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
 
     private static string Bounded(string path) =>
         new FileInfo(path).Length <= SnapshotCheck.MostBytes ? path : throw new InvalidDataException($"{path} is larger than any save");
+
+    /// <summary>Keeps the last upload of each run. Those of this run replace each other.</summary>
+    private void KeepReplaced()
+    {
+        var upload = new FileInfo(folder[SnapshotFileName]);
+        if (!upload.Exists || SnapshotCodec.Hash(File.ReadAllBytes(upload.FullName)) == _uploadedHash)
+            return;
+
+        var kept = Directory.CreateDirectory(Path.Combine(folder[ReplacedFolderName], SaveSwap.Date(upload.LastWriteTimeUtc)));
+        foreach (var name in FileNames.Where(name => File.Exists(folder[name])))
+            File.Copy(folder[name], Path.Combine(kept.FullName, name), overwrite: true);
+        SaveSwap.DeleteOldest(kept.Parent!.FullName, "*", MostReplaced);
+    }
 
     /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>
     private async Task<T> OnDrive<T>(Func<T> use)

@@ -13,6 +13,9 @@ public interface ICloudSyncStateStore
     /// <summary>The <see cref="ProgressFingerprint"/> of a game in which nothing has been done.</summary>
     string? NewGame { get; set; }
 
+    /// <summary>The progress that was last seen on this device, and when it was saved.</summary>
+    DatedProgress LastSeen { get; set; }
+
     CloudSyncState Load(string? playerId);
 
     void Save(string? playerId, CloudSyncState state);
@@ -26,6 +29,7 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings, Devi
     private const string StateKey = "CloudSave.SyncState.";
     private const string OptedOutKey = "CloudSave.OptedOut";
     private const string NewGameKey = "CloudSave.NewGame";
+    private const string LastSeenKey = "CloudSave.LastSeen";
 
     public bool IsReadable => !settings.IsUnreadable;
 
@@ -45,18 +49,17 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings, Devi
         set => settings.SetString(NewGameKey, value ?? "");
     }
 
+    public DatedProgress LastSeen
+    {
+        get => Read<DatedProgress>(LastSeenKey);
+        set => settings.SetString(LastSeenKey, Json.Write(value));
+    }
+
     public CloudSyncState Load(string? playerId)
     {
-        try
-        {
-            var state = Json.Read<CloudSyncState>(settings.GetString(StateKey + playerId, "{}"));
-            return state.device is null || state.device == device.GetId() ? state : default;
-        }
-        catch (JsonException)
-        {
-            // A device that has never synced asks the player, which is the safe side.
-            return default;
-        }
+        // A device that has never synced asks the player, which is the safe side.
+        var state = Read<CloudSyncState>(StateKey + playerId);
+        return state.device is null || state.device == device.GetId() ? state : default;
     }
 
     public void Save(string? playerId, CloudSyncState state)
@@ -69,5 +72,17 @@ public sealed class PlayerPrefsCloudSyncStateStore(StoredSettings settings, Devi
     {
         settings.Delete(StateKey + playerId);
         settings.Flush();
+    }
+
+    private T Read<T>(string key) where T : struct
+    {
+        try
+        {
+            return Json.Read<T>(settings.GetString(key, "{}"));
+        }
+        catch (JsonException)
+        {
+            return default;
+        }
     }
 }

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Files;
 
 namespace Gloamvale.Game.Data.Cloud;
@@ -12,31 +11,8 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
 {
     public const int SchemaVersion = 1;
     public const string DataFolderName = LocalDataProvider.PathFolder;
-    public const string StagedFolderName = "AppData.staged";
-    public const string ReadyMarkerName = "AppData.staged-ready";
-    public const string ReplacedFolderName = "AppData.replaced";
 
-    public bool HasStagedSnapshot => File.Exists(Path.Combine(roots.DataFolder, ReadyMarkerName));
-
-    /// <summary>Swaps a complete staged copy in. True when one was waiting.</summary>
-    public static bool ApplyStaged(string root)
-    {
-        var marker = Path.Combine(root, ReadyMarkerName);
-        var staged = Path.Combine(root, StagedFolderName);
-        if (!File.Exists(marker))
-        {
-            DeleteFolder(staged);
-            return false;
-        }
-
-        if (Directory.Exists(staged))
-            Swap(staged, Path.Combine(root, DataFolderName), Path.Combine(root, ReplacedFolderName));
-        File.Delete(marker);
-        return true;
-    }
-
-    /// <summary>Deletes the old saves once the swap is over. While it isn't, they may be the only ones.</summary>
-    public static void DeleteReplaced(string root) => DeleteFolder(Path.Combine(root, ReplacedFolderName));
+    public bool HasStagedSnapshot => SaveSwap.IsStaged(roots.DataFolder);
 
     /// <summary>Names that only Windows would misread are refused everywhere, since a snapshot travels.</summary>
     public static void ValidateRelativePath(string? path)
@@ -75,46 +51,10 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
         foreach (var file in files)
             ValidateRelativePath(file.path);
 
-        var marker = Path.Combine(roots.DataFolder, ReadyMarkerName);
-        var staged = Path.Combine(roots.DataFolder, StagedFolderName);
-        File.Delete(marker);
-        DeleteFolder(staged);
-        Directory.CreateDirectory(staged);
-
-        // All slots are new at once, so none covers for another: here the disk is forced, before the marker vouches for them.
-        foreach (var file in files)
-            SafeFile.Write(Path.Combine(staged, file.path!), parser.FromJson(file.json ?? ""), forceDisk: true);
-        SafeFile.Write(marker, [], forceDisk: true);
+        SaveSwap.Stage(roots.DataFolder, files.Select(file => new SaveNote(file.path!, WrittenAt: 0, parser.FromJson(file.json ?? ""))));
     }
 
-    /// <summary>Without its marker, what was staged is thrown away at the next start.</summary>
-    public void Unstage() => File.Delete(Path.Combine(roots.DataFolder, ReadyMarkerName));
-
-    private static void Swap(string staged, string live, string replaced)
-    {
-        var hasLive = Directory.Exists(live);
-        if (hasLive)
-        {
-            DeleteFolder(replaced);
-            Directory.Move(live, replaced);
-        }
-
-        try
-        {
-            Directory.Move(staged, live);
-        }
-        catch when (hasLive)
-        {
-            Directory.Move(replaced, live);
-            throw;
-        }
-    }
-
-    private static void DeleteFolder(string folder)
-    {
-        if (Directory.Exists(folder))
-            IoHelper.DeleteDirectory(folder);
-    }
+    public void Unstage() => SaveSwap.Unstage(roots.DataFolder);
 
     // Windows drops dots and spaces at the end of a name, and takes some names for devices whatever their extension.
     [GeneratedRegex(@"^$|[. ]$|[\x00-\x1F]|^(CON|PRN|AUX|NUL|CONIN\$|CONOUT\$|(COM|LPT)[\d¹²³]) *(\.|$)",

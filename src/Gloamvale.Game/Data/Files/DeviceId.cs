@@ -45,6 +45,9 @@ public sealed class DeviceId
     /// <summary>The id that may be shown and sent. The pass phrase can't be worked out from it.</summary>
     public string GetId() => PublicId(PassPhrase);
 
+    /// <summary>Also tells apart the computers that use copies of one data folder.</summary>
+    public string GetComputerId() => PublicId($"{PassPhrase} {Environment.MachineName} {Path.GetFullPath(_path)}");
+
     private static string PublicId(string passPhrase) =>
         Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(passPhrase)), 0, 16);
 

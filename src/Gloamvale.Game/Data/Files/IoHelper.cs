@@ -1,3 +1,5 @@
+using Gloamvale.Engine.Storage;
+
 namespace Gloamvale.Game.Data.Files;
 
 public static class IoHelper
@@ -9,5 +11,19 @@ public static class IoHelper
         foreach (var file in Directory.EnumerateFiles(path, "*", everyFile))
             File.SetAttributes(file, FileAttributes.Normal);
         Directory.Delete(path, recursive: true);
+    }
+
+    /// <summary>False when the disk refused. Some of it may be gone then.</summary>
+    public static bool TryDeleteDirectory(string path)
+    {
+        try
+        {
+            DeleteDirectory(path);
+            return true;
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            return false;
+        }
     }
 }

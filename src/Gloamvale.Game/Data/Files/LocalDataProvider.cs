@@ -17,6 +17,9 @@ public sealed class LocalDataProvider(ILocalDataWriter writer, IDataParser parse
     public static string[] FindSaves(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension, SearchOption.AllDirectories) : [];
 
+    /// <summary>When the newest of those saves was written; null when there is none.</summary>
+    public static DateTime? LastSavedUtc(string folder) => FindSaves(folder).Max(path => (DateTime?)File.GetLastWriteTimeUtc(path));
+
     public bool Save(object record, PathType pathType, string? postfix = null, string? prefix = null)
     {
         var path = GetPath(record.GetType(), postfix, prefix);

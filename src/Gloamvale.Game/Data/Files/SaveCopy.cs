@@ -5,17 +5,17 @@ namespace Gloamvale.Game.Data.Files;
 
 /// <summary>
 /// One file that holds all saves as the end of a whole frame left them, and is forced onto the disk. The saves themselves are not, so a
-/// power cut can empty every version of a record. A safe version of each would not do: key, lock and task would come back from different
-/// moments.
+/// power cut can empty every version of a record, or take back half a minute. A safe version of each would not do: key, lock and task
+/// would come back from different moments.
 /// </summary>
-internal sealed class SaveCopy(string folder, Runtime runtime)
+internal sealed class SaveCopy(string root, string folder, Runtime runtime)
 {
-    /// <summary>It lies among the saves, so that it goes with them when the cloud's take their place.</summary>
+    /// <summary>It lies among the saves, so that it goes with them when others take their place.</summary>
     public const string FileName = "safe.journal";
 
     private const double SecondsBetween = 10;
 
-    // When the saves have been played on without it, by an older version of the game or on a full disk, it would take back too much.
+    // The game never deletes a save, but earlier versions did, and one might have played on for weeks without writing a copy.
     private static readonly TimeSpan MostBehind = TimeSpan.FromMinutes(2);
 
     private readonly string _path = folder + FileName;
@@ -23,48 +23,43 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
     private readonly Dictionary<string, SaveNote> _saves = [];
     private readonly HashSet<string> _changed = [];
     private SaveNote[]? _unwritten;
-    private volatile bool _hasFailed;
+    private volatile bool _mustWrite;
     private double _nextWrite;
 
-    private bool IsBehind => _changed.Count > 0 || _hasFailed;
+    private bool IsBehind => _changed.Count > 0 || _mustWrite;
 
-    /// <summary>
-    /// When a power cut has emptied saves, the copy becomes a journal that puts back all of them and takes away what came later.
-    /// </summary>
-    public bool TryBecome(string journal)
+    public static void Write(string folder, IEnumerable<SaveNote> saves) => SafeFile.Write(
+        folder + FileName, Encoding.UTF8.GetBytes(string.Concat(saves.Select(save => Json.Write(save) + "\n"))), forceDisk: true);
+
+    /// <summary>Takes the place of all saves when it is the newer whole. To be called before any is read.</summary>
+    public bool TryTakePlace(bool isFrameTorn = false)
     {
-        if (!File.Exists(_path) || !LocalDataProvider.FindSaves(folder).Any(IsEmpty))
+        try
+        {
+            if (!File.Exists(_path) || Read() is not { } saves || !IsNewerWhole(saves, isFrameTorn))
+                return false;
+
+            runtime.Log.Info("After a power cut, all saves go back to the last safe copy.");
+            SaveSwap.Stage(root, saves);
+            return SaveSwap.Finish(root);
+        }
+        catch (Exception error) when (SafeFile.IsDiskError(error))
+        {
+            // There may be no room. The game starts with what it has, and would soon overwrite the copy.
+            runtime.Log.Error($"The saves can't go back to the last safe copy: {error.Message}");
+            SaveSwap.GiveUp(root);
+            SaveSwap.SetAside(root, _path, File.GetLastWriteTimeUtc(_path));
             return false;
-
-        var lines = File.ReadAllLines(_path);
-        var notes = lines.Select(SaveNote.Parse).OfType<SaveNote>().ToList();
-        if (notes.Count == 0 || notes.Count < lines.Length)
-            return false;
-
-        var later = LocalDataProvider.FindSaves(folder).Except(notes.Select(PathOf))
-            .Select(path => new SaveNote(path[folder.Length..], WrittenAt: 0, Bytes: null))
-            .ToList();
-        var changed = notes.Concat(later).Where(note => !note.IsTrueIn(folder)).Select(PathOf).Where(File.Exists).ToList();
-        if (!changed.Any(IsEmpty) || changed.Max(File.GetLastWriteTimeUtc) - File.GetLastWriteTimeUtc(_path) > MostBehind)
-            return false;
-
-        runtime.Log.Info("A power cut has emptied saves. All of them go back to the last safe copy.");
-
-        // What the emptied ones held may be left in the cloud alone.
-        runtime.Settings.Mark(SaveTroubles.LostRecordSetting, isSet: true);
-        runtime.Settings.Flush();
-
-        // The disk may be full, and these lines need room.
-        File.Delete(folder + SaveReserve.FileName);
-        File.AppendAllLines(_path, later.Select(Json.Write));
-        File.Move(_path, journal);
-        return true;
-
-        string PathOf(SaveNote note) => note.PathIn(folder);
+        }
     }
 
-    /// <summary>Begins to follow the saves, as they are now.</summary>
-    public void Begin() => _changed.UnionWith(LocalDataProvider.FindSaves(folder));
+    /// <summary>Begins to follow the saves, as they are now. One that can't be read is left out, or there would never be a copy.</summary>
+    public void Begin()
+    {
+        foreach (var path in LocalDataProvider.FindSaves(folder))
+            TryRead(path);
+        _mustWrite = true;
+    }
 
     /// <summary>To be called at the end of a whole frame, with what has been written since the one before.</summary>
     public void Follow(HashSet<string> changed)
@@ -87,11 +82,13 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
         Write();
     }
 
+    private static bool IsBlank(ReadOnlySpan<byte> bytes) => !bytes.ContainsAnyExcept((byte)0);
+
     private static bool IsEmpty(string path)
     {
         try
         {
-            return !File.ReadAllBytes(path).AsSpan().ContainsAnyExcept((byte)0);
+            return IsBlank(File.ReadAllBytes(path));
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
@@ -99,11 +96,32 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
         }
     }
 
+    /// <summary>Null when it is damaged.</summary>
+    private List<SaveNote>? Read()
+    {
+        var notes = File.ReadLines(_path).Select(SaveNote.Parse).ToList();
+        List<SaveNote> saves = [.. notes.OfType<SaveNote>().Where(note => !IsBlank(note.Bytes))];
+        var isSound = !notes.Contains(null) && saves.TrueForAll(save => save.PathIn(folder).StartsWith(folder, StringComparison.Ordinal));
+        return isSound && saves.Count > 0 ? saves : null;
+    }
+
+    /// <summary>Compares newest with newest: after a restore, the version before may be younger than the current one.</summary>
+    private bool IsNewerWhole(List<SaveNote> saves, bool isFrameTorn)
+    {
+        var copied = new DateTime(saves.Max(save => save.WrittenAt), DateTimeKind.Utc);
+        return LocalDataProvider.LastSavedUtc(folder) is not { } saved
+            || copied > saved
+            || LocalDataProvider.FindSaves(folder).Any(IsEmpty)
+            || saved - copied < MostBehind && (isFrameTorn || saves.Any(save => !File.Exists(save.PathIn(folder))));
+    }
+
     private bool TryRead(string path)
     {
         try
         {
-            _saves[path] = SaveNote.Of(path, folder);
+            // The game never deletes a save. One that was taken from under it stays in the copy as it last was.
+            if (SaveNote.Of(path, folder) is { Bytes: not null } save)
+                _saves[path] = save;
             return true;
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
@@ -119,7 +137,7 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
         if (_changed.Count > 0)
             return false;
 
-        _hasFailed = false;
+        _mustWrite = false;
         _unwritten = [.. _saves.Values];
         return true;
     }
@@ -134,13 +152,12 @@ internal sealed class SaveCopy(string folder, Runtime runtime)
 
             try
             {
-                var lines = string.Concat(saves.Select(save => Json.Write(save) + "\n"));
-                SafeFile.Write(_path, Encoding.UTF8.GetBytes(lines), forceDisk: true);
+                Write(folder, saves);
             }
             catch (Exception error) when (SafeFile.IsDiskError(error))
             {
                 runtime.Log.ErrorOnce(error.Message);
-                _hasFailed = true;
+                _mustWrite = true;
 
                 // The last room belongs to the saves.
                 if (File.Exists(_path + SafeFile.DraftExtension))

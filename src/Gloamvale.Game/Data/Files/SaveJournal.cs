@@ -20,29 +20,35 @@ public sealed class SaveJournal : IDisposable
     private long _length;
 
     /// <exception cref="IOException">
-    /// Not every file can be put back. The notes stay, and would undo at the next start whatever was played until then.
+    /// Not every file can be put back, and there is no safe copy. The notes stay, and would undo at the next start whatever was played
+    /// until then.
     /// </exception>
     public SaveJournal(StorageRoots roots, Runtime runtime)
     {
         _folder = Path.GetFullPath(Path.Combine(roots.DataFolder, LocalDataProvider.PathFolder)) + Path.DirectorySeparatorChar;
         _journal = _folder + FileName;
-        _copy = new SaveCopy(_folder, runtime);
+        _copy = new SaveCopy(roots.DataFolder, _folder, runtime);
+        Exception? refusal = null;
         try
         {
-            if (File.Exists(_journal))
+            if (File.Exists(_journal) && !(IsTorn() && _copy.TryTakePlace(isFrameTorn: true)))
             {
                 runtime.Log.Info("The last run ended while it was saving. Its last frame is taken back.");
                 RollBack();
             }
-
-            if (_copy.TryBecome(_journal))
-                RollBack();
         }
         catch (Exception error) when (SafeFile.IsDiskError(error))
         {
-            throw new IOException($"The saves can't be put in order: {error.Message}", error);
+            refusal = error;
         }
+
+        if (!_copy.TryTakePlace() && refusal is not null)
+            throw new IOException($"The saves can't be put in order: {refusal.Message}", refusal);
+        LastSavedUtc = LocalDataProvider.LastSavedUtc(_folder);
     }
+
+    /// <summary>When the run before this one last saved.</summary>
+    public DateTime? LastSavedUtc { get; }
 
     /// <summary>To be called before the file is written, moved or deleted, which must not be done if this fails.</summary>
     public void Note(string path)
@@ -57,9 +63,19 @@ public sealed class SaveJournal : IDisposable
         Directory.CreateDirectory(_folder);
         _isWritten = true;
 
-        // Overwrites the rest of an entry for which there was no room.
-        using (var journal = File.OpenHandle(_journal, FileMode.OpenOrCreate, FileAccess.Write))
+        if (_length == 0)
+        {
+            // Renamed, so that a kill never leaves an empty journal.
+            line = [.. Json.WriteBytes(SaveNote.OfBeginning()), .. line];
+            SafeFile.Write(_journal, line);
+        }
+        else
+        {
+            // Overwrites the rest of an entry for which there was no room.
+            using var journal = File.OpenHandle(_journal, FileMode.Open, FileAccess.Write);
             RandomAccess.Write(journal, line, _length);
+        }
+
         _length += line.Length;
         _noted.Add(file.FullName);
     }
@@ -97,23 +113,27 @@ public sealed class SaveJournal : IDisposable
         }
     }
 
+    /// <summary>A line that was cut off is about a file that had not been touched yet.</summary>
+    private List<SaveNote> ReadNotes() => [.. File.ReadLines(_journal).Select(SaveNote.Parse).OfType<SaveNote>()];
+
+    /// <summary>A power cut in the middle of a frame can take notes and leave what was saved after them.</summary>
+    private bool IsTorn()
+    {
+        var notes = ReadNotes();
+        var noted = notes.Select(note => note.PathIn(_folder)).ToHashSet();
+        return notes.Count == 0 || notes[0].Name == "" && LocalDataProvider.FindSaves(_folder)
+            .Any(path => File.GetLastWriteTimeUtc(path).Ticks >= notes[0].WrittenAt && !noted.Contains(path));
+    }
+
     private void RollBack()
     {
-        // A line that was cut off is about a file that had not been touched yet.
-        var notes = File.ReadLines(_journal).Select(SaveNote.Parse).OfType<SaveNote>();
-        var changed = notes.Where(note => IsSave(note.PathIn(_folder)) && !note.IsTrueIn(_folder)).ToList();
+        var changed = ReadNotes().Where(note => IsSave(note.PathIn(_folder)) && !note.IsTrueIn(_folder)).ToList();
 
         // The disk may be full. What the old files need is the room of the newer ones, and of drafts.
         var drafts = Directory.GetFiles(_folder, "*" + SafeFile.DraftExtension, SearchOption.AllDirectories);
         foreach (var file in changed.Select(note => note.PathIn(_folder)).Where(File.Exists).Concat(drafts))
             File.Delete(file);
-        foreach (var note in changed.Where(note => note.Bytes is not null))
-        {
-            // Forced, as a second power cut would find no journal. Without the registry, the time tells which slot is the newest.
-            SafeFile.Write(note.PathIn(_folder), note.Bytes, forceDisk: true);
-            File.SetLastWriteTimeUtc(note.PathIn(_folder), new DateTime(note.WrittenAt, DateTimeKind.Utc));
-        }
-
+        changed.ForEach(note => note.PutBack(_folder));
         File.Delete(_journal);
     }
 }

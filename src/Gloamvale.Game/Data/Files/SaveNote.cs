@@ -8,6 +8,14 @@ namespace Gloamvale.Game.Data.Files;
 /// <param name="Bytes">Null when there was no such file.</param>
 internal sealed record SaveNote(string Name, long WrittenAt, byte[]? Bytes)
 {
+    /// <summary>Without a name, it says when a frame began to save. What was saved since must have a note.</summary>
+    public static SaveNote OfBeginning()
+    {
+#pragma warning disable RS0030 // The files are stamped with the real time, too.
+        return new SaveNote("", DateTime.UtcNow.Ticks, Bytes: null);
+#pragma warning restore RS0030
+    }
+
     public static SaveNote Of(string path, string folder)
     {
         var file = new FileInfo(path);
@@ -25,6 +33,19 @@ internal sealed record SaveNote(string Name, long WrittenAt, byte[]? Bytes)
         {
             return null;
         }
+    }
+
+    /// <summary>Writes the save as it was. Forced, as a second power cut would find no notes.</summary>
+    public void PutBack(string folder)
+    {
+        if (Bytes is null)
+            return;
+
+        SafeFile.Write(PathIn(folder), Bytes, forceDisk: true);
+
+        // Without the registry, the time tells which slot is the newest.
+        if (WrittenAt > 0)
+            File.SetLastWriteTimeUtc(PathIn(folder), new DateTime(WrittenAt, DateTimeKind.Utc));
     }
 
     public string PathIn(string folder) => Path.GetFullPath(folder + Name);

@@ -5,7 +5,7 @@ namespace Gloamvale.Game.Data.Files;
 /// <summary>What has gone wrong with the saves: writes that are still owed, and records that were lost.</summary>
 public sealed class SaveTroubles(Clock clock, StoredSettings settings, SaveJournal journal, Log log) : ITickable, IDisposable
 {
-    internal const string LostRecordSetting = "Saves.LostRecord";
+    private const string LostRecordSetting = "Saves.LostRecord";
     private const float RetrySeconds = 1;
     private const int PatientRetries = 3;
 

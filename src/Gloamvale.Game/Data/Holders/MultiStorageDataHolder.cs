@@ -44,18 +44,14 @@ public abstract class MultiStorageDataHolder<T>(ILocalDataProvider localDataProv
             Save(Load(info.pathType, info.postfix), info.pathType, info.postfix, saveToFile: true);
     }
 
+    /// <summary>Writes the default. A save that is missing always means that something went wrong.</summary>
     public void Delete(PathType pathType, string? postfix = null)
     {
-        var key = GetCacheKey(postfix, pathType);
-        _cache[key] = CreateDefault();
-        _outOfReach.Remove(key);
-        _unwritten.RemoveWhere(info => GetCacheKey(info.postfix, info.pathType) == key);
-        localDataProvider.Delete(typeof(T), pathType, postfix + Last);
-        localDataProvider.Delete(typeof(T), pathType, postfix);
+        _outOfReach.Remove(GetCacheKey(postfix, pathType));
 
-        // A file that can't be deleted is overwritten, or it would be loaded at the next start.
-        if (localDataProvider.Exist(typeof(T), pathType, postfix) || localDataProvider.Exist(typeof(T), pathType, postfix + Last))
-            Save(CreateDefault(), pathType, postfix, saveToFile: true);
+        // Twice, as the version before must not come back either.
+        Save(CreateDefault(), pathType, postfix, saveToFile: true);
+        Save(CreateDefault(), pathType, postfix, saveToFile: true);
     }
 
     protected abstract T CreateDefault();

@@ -40,6 +40,9 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
 
     public EventAggregator? EventAggregator { get; set; }
 
+    /// <summary>A story is played that ends with the way back to the menu.</summary>
+    public bool IsGhostStory { get; private set; }
+
     public bool IsPvPTransition => Scenes.IsPvPScene(_scenes.ActiveLevelName);
 
     private bool IsEnteringStory =>
@@ -103,6 +106,7 @@ public sealed class GameProgressCtrl : IPublisher<IResetGameProgressEvent>, IDis
 
     private void OnGameLoading()
     {
+        IsGhostStory = IsEnteringStory && _difficulty.IsGhost;
         if (IsPvPTransition)
             return;
 

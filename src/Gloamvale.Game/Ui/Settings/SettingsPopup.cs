@@ -6,6 +6,7 @@ using Gloamvale.Game.Core.Time;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
 using Gloamvale.Game.Data.Records;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Menu.Cloud;
@@ -19,6 +20,7 @@ public sealed class SettingsPopup(
     IWindowControllerFactory sceneWindows,
     SettingsHolder settings,
     DifficultyDataHolder difficulty,
+    GameProgressCtrl progress,
     SceneController scenes,
     AnalyticProvider analytics,
     TimeManager pause,
@@ -29,6 +31,8 @@ public sealed class SettingsPopup(
     IHudHandler? hud = null)
     : Controller<SettingsPopupView>(view, windows), IBtnClick, ITglClick, ISldChanged, IDropDownChange
 {
+    private const float CloudEnableTimeout = 15;
+
     private List<(string Name, string Shown)> _languages = [];
 
     public override void Open(object? openData)
@@ -38,6 +42,7 @@ public sealed class SettingsPopup(
 
         var isMenu = scenes.IsMainMenu();
         ConcreteView.ShowPlace(isMenu, hasShop: sceneWindows.Contains(WindowType.Shop), mayShop: isMenu || difficulty.MayShop);
+        ConcreteView.GhostNote.Shown = progress.IsGhostStory;
         ConcreteView.ShowOptions(settings.Data, device.GetId());
         ConcreteView.ShowReminders(reminders.HasService, reminders.HasPermission);
 
@@ -87,7 +92,7 @@ public sealed class SettingsPopup(
                 WindowHandler.OpenWindow(WindowType.SimplePopupText, Runtime.Texts.Get("SETTINGS_COPIED"));
                 break;
             case BtnType.CloudSaveSync:
-                CloudSyncButton.Press(cloud, Runtime);
+                (cloud.Status == CloudSyncStatus.OptedOut ? EnableCloud() : cloud.SyncNowAsync()).Forget(Runtime.Log);
                 break;
             case BtnType.CloudSaveMore:
                 WindowHandler.OpenWindow(WindowType.CloudSaveWindow);
@@ -127,6 +132,13 @@ public sealed class SettingsPopup(
         WindowHandler.OpenWindow(WindowType.Shop, shop);
         analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, by);
         Close();
+    }
+
+    private async Task EnableCloud()
+    {
+        using var patience = new CancellationTokenSource();
+        if (!await Runtime.Scheduler.Within(CloudEnableTimeout, cloud.EnableAsync(patience.Token)))
+            patience.Cancel();
     }
 
     private void RefreshCloudRow() => ConcreteView.CloudRow.Show(cloud, time);

@@ -37,7 +37,7 @@ public sealed class Dialog : Element, ILateUpdate
     public Label AddMessage(string? term = null)
     {
         var area = Body.AddScrollArea("Message").Padded(new Insets(24, 0));
-        area.MaxSize = area.MaxSize with { Y = 480 };
+        area.MaxSize = area.MaxSize with { Y = 590 };
         return area.Content!.AddText(term);
     }
 

@@ -10,6 +10,7 @@ using Gloamvale.Game.Core.Events;
 using Gloamvale.Game.Core.Processes;
 using Gloamvale.Game.Data.Records;
 using Gloamvale.Game.Levels.Level1;
+using Gloamvale.Game.Player.Progress;
 using Gloamvale.Game.Skins;
 using Gloamvale.Game.Skins.Houses;
 using Gloamvale.Game.Skins.Previews;
@@ -279,6 +280,22 @@ public sealed class LoadingTests
         road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "NEW_GAME_YES", "LOADING_CONTINUE").BackToMenu();
         road.Click("MENU_PLAY", "DIFFICULTY_Normal", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE");
         Assert.True(road.Get<GlobalDataHolder>().Data.isTutorialActive);
+    }
+
+    [Fact]
+    public void TheSettingsSayWhatTheMenuDoesToAGhostsStoryButNotDuringAMiniGameFromTheMenu()
+    {
+        using var road = new Road().ToMenu();
+        road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").Test.Press(Key.O);
+        road.Await("DIFFICULTY_Ghost_TEXT");
+        road.Click("SETTINGS_TO_MENU", "LOADING_CONTINUE").Await("MENU_PLAY");
+
+        road.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Bugs;
+        road.Get<GameProgressCtrl>().ContinueLevel(Scenes.Level1);
+        road.Await("LOADING_CONTINUE");
+        road.Game.Windows().OpenWindow(WindowType.SettingsPopup);
+        road.Await("SETTINGS_TO_MENU");
+        Assert.False(road.Runtime.Interface.Shows("DIFFICULTY_Ghost_TEXT"));
     }
 
     [Fact]

@@ -105,6 +105,7 @@ public sealed class DataHolderTests : IDisposable
         var names = damaged.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Array.ForEach(names, _saves.Damage);
         File.Delete(_saves[deleted]);
+        File.Delete(_saves.Folder["AppData/safe.journal"]);
 
         Assert.Equal(expected, ApplesAtNextStart());
         Assert.Equal(expected, ApplesAtNextStart());

@@ -20,6 +20,7 @@ public sealed class SaveJournalTests
         InTheFrame,
         InALineOfTheJournal,
         InTheFrameAndTheRegistryIsLost,
+        InTheFrameByAPowerCutThatTakesTheJournal,
         AfterTheFrame,
     }
 
@@ -34,6 +35,7 @@ public sealed class SaveJournalTests
     [InlineData(Kill.InTheFrame, Before)]
     [InlineData(Kill.InALineOfTheJournal, Before)]
     [InlineData(Kill.InTheFrameAndTheRegistryIsLost, Before)]
+    [InlineData(Kill.InTheFrameByAPowerCutThatTakesTheJournal, "key 0, lock shut, mark False, cells 0, tablet False")]
     [InlineData(Kill.AfterTheFrame, After)]
     public void WhatOneFrameWritesMakesAndDeletesCountsTogetherOrNotAtAll(Kill kill, string expected)
     {
@@ -72,11 +74,14 @@ public sealed class SaveJournalTests
 
         if (kill == Kill.InALineOfTheJournal)
             File.AppendAllText(left[$"AppData/{SaveJournal.FileName}"], "\n{\"Name\":\"PlayerData0.data\",\"By");
+        if (kill == Kill.InTheFrameByAPowerCutThatTakesTheJournal)
+            File.WriteAllBytes(left[$"AppData/{SaveJournal.FileName}"], []);
         if (kill == Kill.InTheFrameAndTheRegistryIsLost)
         {
             using (var test = new TestRuntime())
                 _ = new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime);
             File.Delete(left["AppData/Registries.data"]);
+            File.Delete(left["AppData/safe.journal"]);
         }
 
         Assert.Equal(expected, Loaded(left));
@@ -93,7 +98,7 @@ public sealed class SaveJournalTests
     [InlineData(Refused.RoomForLocks, "is killed", 6, "key 1, lock shut, mark False")]
     [InlineData(Refused.RoomForLocks, "is closed", 6, "key 1, lock shut, mark False")]
     [InlineData(Refused.RoomForLocks, "gets the file back and is killed", 6, "key 0, lock open, mark True")]
-    [MayLog("is denied", "No space left")]
+    [MayLog("is denied", "Is a directory", "No space left")]
     public void AFrameOfWhichTheDiskRefusesOneFileIsTakenBackUntilItHasBeenRefusedForLong(
         Refused refused, string end, float seconds, string expected)
     {
@@ -138,42 +143,18 @@ public sealed class SaveJournalTests
     }
 
     [Theory]
-    [InlineData("InventoryDto*", 0, Before)]
-    [InlineData("InventoryDto*", 100, Before)]
-    [InlineData("EnergyCellContainerDto*", 0, Before)]
-    [InlineData("EnergyCellContainerDto*", 0, "key 0, lock open, mark True, cells 0, tablet False", true)]
+    [InlineData("empties", "InventoryDto*")]
+    [InlineData("fills with zeros", "InventoryDto*")]
+    [InlineData("empties", "EnergyCellContainerDto*")]
+    [InlineData("deletes", "InventoryDto*")]
+    [InlineData("takes back", "*.data")]
     [MayLog("could not be loaded")]
-    public void WhenAPowerCutHasEmptiedASaveAllGoBackToTheEndOfOneFrame(
-        string emptied, int zeros, string expected, bool isCopyTooOld = false)
+    public void AfterAPowerCutAllSavesGoBackToTheEndOfOneFrame(string cut, string files)
     {
-        using var left = new TempFolder();
-        using (var game = new TestGame())
-        {
-            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
-            game.Get<Level3ProgressDataHolder>().SetTabletTaken();
-            game.Test.Run(12);
+        using var left = PlayUntilAPowerCut(cut, files);
 
-            game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
-            game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
-            game.Get<QuestPropertyDataHolder>().SetProperty("mark", true);
-            game.Get<EnergyCellDataHolder>().CollectEnergyCell(DifficultyMode.Normal, "cell");
-            game.Get<Level3ProgressDataHolder>().Delete(DifficultyMode.Normal);
-            game.Test.Step();
-            StoryAudit.Copy(game.Runtime.DataFolder, left.Path);
-        }
-
-        var copy = new FileInfo(left["AppData/safe.journal"]);
-        foreach (var file in copy.Directory!.GetFiles(emptied).Where(file => file.LastWriteTimeUtc > copy.LastWriteTimeUtc))
-        {
-            var saved = file.LastWriteTimeUtc;
-            File.WriteAllBytes(file.FullName, new byte[zeros]);
-            file.LastWriteTimeUtc = saved;
-        }
-
-        if (isCopyTooOld)
-            copy.LastWriteTimeUtc -= TimeSpan.FromHours(1);
-
-        Assert.Equal(expected, Loaded(left));
+        Assert.Equal(Before, Loaded(left));
+        Assert.Single(Directory.GetDirectories(left.Path, SaveSwap.ReplacedFolderName + "*"));
 
         // Once is enough: what is played from here on stays, also after a kill.
         using var later = new TempFolder();
@@ -184,7 +165,35 @@ public sealed class SaveJournalTests
             StoryAudit.Copy(left.Path, later.Path);
         }
 
-        Assert.Equal(expected.Replace("key 0", "key 5").Replace("key 1", "key 6"), Loaded(later));
+        Assert.Equal(Before.Replace("key 1", "key 6"), Loaded(later));
+    }
+
+    [Fact]
+    [MayLog("can't go back", "could not be loaded")]
+    public void ASafeCopyForWhichThereIsNoRoomIsKeptAndCanBePutBackByHand()
+    {
+        using var left = PlayUntilAPowerCut("empties", "InventoryDto*");
+        left.Write(SaveSwap.StagedFolderName, "no room for a folder");
+        Assert.NotEqual(Before, Loaded(left));
+
+        File.Delete(left[SaveSwap.StagedFolderName]);
+        Directory.Delete(left["AppData"], recursive: true);
+        Directory.CreateDirectory(left["AppData"]);
+        File.Move(Directory.GetFiles(left.Path, SaveSwap.ReplacedFolderName + "*").Single(), left["AppData/safe.journal"]);
+
+        Assert.Equal(Before, Loaded(left));
+    }
+
+    [Fact]
+    public void ASaveThatCannotBeReadDoesNotPreventTheSafeCopy()
+    {
+        using var folder = new TempFolder();
+        folder.Write("AppData/Stranger0.data", "");
+        using var locked = File.Open(folder["AppData/Stranger0.data"], FileMode.Open, FileAccess.Read, FileShare.None);
+
+        new TestGame(folder.Path).Dispose();
+
+        Assert.True(File.Exists(folder["AppData/safe.journal"]));
     }
 
     [Fact]
@@ -214,6 +223,45 @@ public sealed class SaveJournalTests
         using var game = new TestGame(folder.Path);
 
         Assert.True(File.Exists(folder["letter.txt"]));
+    }
+
+    /// <summary>What lies on the disk afterwards. The safe copy is some seconds old.</summary>
+    private static TempFolder PlayUntilAPowerCut(string cut, string files)
+    {
+        using var older = new TempFolder();
+        var left = new TempFolder();
+        using (var game = new TestGame())
+        {
+            StoryAudit.Copy(game.Runtime.DataFolder, older.Path);
+            game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
+            game.Get<Level3ProgressDataHolder>().SetTabletTaken();
+            game.Test.Run(12);
+
+            game.Get<IInventoryProvider>().RemoveItems(ItemType.GoldKey, ItemAttribute.None);
+            game.Get<LockDataHolder>().SaveLock("iron", isUnlocked: true);
+            game.Get<QuestPropertyDataHolder>().SetProperty("mark", true);
+            game.Get<EnergyCellDataHolder>().CollectEnergyCell(DifficultyMode.Normal, "cell");
+            game.Get<Level3ProgressDataHolder>().Delete(DifficultyMode.Normal);
+            game.Test.Step();
+            StoryAudit.Copy(game.Runtime.DataFolder, left.Path);
+        }
+
+        foreach (var file in Directory.GetFiles(left["AppData"], files))
+        {
+            var saved = File.GetLastWriteTimeUtc(file);
+            File.Delete(file);
+            if (cut is "empties" or "fills with zeros")
+            {
+                File.WriteAllBytes(file, new byte[cut == "empties" ? 0 : 100]);
+                File.SetLastWriteTimeUtc(file, saved);
+            }
+            else if (cut == "takes back" && File.Exists(older[$"AppData/{Path.GetFileName(file)}"]))
+            {
+                File.Copy(older[$"AppData/{Path.GetFileName(file)}"], file);
+            }
+        }
+
+        return left;
     }
 
     private static IEnumerable<FileSystemInfo> Refuse(Refused refused, TempFolder folder)

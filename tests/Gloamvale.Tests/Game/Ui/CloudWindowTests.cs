@@ -119,7 +119,7 @@ public sealed class CloudWindowTests : IDisposable
     [Fact]
     public void AFailedDeletionCanBeTriedAgainAndTheSettingsFollow()
     {
-        _device.Start();
+        _device.Begin();
         EnterMenu();
         _device.Game.Windows().OpenWindow(WindowType.SettingsPopup);
         AssertShown("CLOUD_STATUS_SYNCED");
@@ -145,7 +145,7 @@ public sealed class CloudWindowTests : IDisposable
     public void WithoutARestarterThePlayerIsAskedAgainAndAgain()
     {
         using (var other = new Device(_cloud))
-            other.Start();
+            other.Begin();
         _device.Start(new CancellationToken(canceled: true));
         EnterMenu();
         var project = _device.Game.Runtime.Project;

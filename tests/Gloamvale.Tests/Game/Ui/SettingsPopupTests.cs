@@ -113,6 +113,7 @@ public sealed class SettingsPopupTests
         using var game = Open(Scenes.MenuScene);
         var cloud = game.Get<CloudSyncController>();
         game.Test.Await(cloud.SyncAtStartAsync());
+        game.Get<IApplesHolder>().AddGoldenApples(7, product: null);
         var uploads = 0;
         cloud.EventOccurred += (_, _) => uploads++;
 

@@ -10,7 +10,7 @@ namespace Gloamvale.Game.Ui.Menu.Cloud;
 
 /// <summary>Asks which progress to keep. Only the main menu binds it, since one of the answers restarts the program.</summary>
 public sealed class CloudSaveConflictPresenter(
-    CloudSyncController controller, IWindowHandler windows, AnalyticProvider analytics, TextTables texts, Log log)
+    CloudSyncController controller, IWindowHandler windows, AnalyticProvider analytics, TextTables texts, TimeProvider time, Log log)
     : IInitializable, IDisposable
 {
     private ConflictParameters? _shown;
@@ -30,7 +30,8 @@ public sealed class CloudSaveConflictPresenter(
         if (IsShowing || !controller.TryGetConflict(out var local, out var cloud))
             return false;
 
-        _shown = new ConflictParameters(local, cloud.summary);
+        var (localTime, cloudTime) = (Format(controller.LastSavedUtc), Format(CloudSyncController.ReadStamp(cloud.savedAtUtc)));
+        _shown = new ConflictParameters(local, cloud.summary, localTime, cloudTime);
         texts.AddParameters(_shown);
         windows.OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData(
             "CLOUD_CONFLICT_TITLE", "CLOUD_CONFLICT_TEXT", "CLOUD_CONFLICT_KEEP_CLOUD", "CLOUD_CONFLICT_KEEP_LOCAL", Choose));
@@ -66,6 +67,8 @@ public sealed class CloudSaveConflictPresenter(
         windows.CloseWindow(WindowType.LoadingAds);
     }
 
+    private string Format(DateTime? savedUtc) => savedUtc is { } saved ? CloudSaveStatusText.FormatTime(saved, time) : "?";
+
     private void ForgetNumbers()
     {
         if (_shown is not null)
@@ -73,9 +76,15 @@ public sealed class CloudSaveConflictPresenter(
         _shown = null;
     }
 
-    private sealed class ConflictParameters(ProgressSummary local, ProgressSummary cloud) : ITextParameters
+    private sealed class ConflictParameters(ProgressSummary local, ProgressSummary cloud, string localTime, string cloudTime)
+        : ITextParameters
     {
-        public string? GetParameterValue(string name) => Number(name)?.ToString(CultureInfo.InvariantCulture);
+        public string? GetParameterValue(string name) => name switch
+        {
+            "CLOUD_LOCAL_TIME" => localTime,
+            "CLOUD_REMOTE_TIME" => cloudTime,
+            _ => Number(name)?.ToString(CultureInfo.InvariantCulture),
+        };
 
         private int? Number(string name) => name switch
         {

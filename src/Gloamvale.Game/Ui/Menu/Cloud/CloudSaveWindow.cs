@@ -11,19 +11,17 @@ public enum BtnType
     Receive = 1,
     Send = 2,
     Delete = 3,
-    Sync = 4,
 }
 
 public interface IBtnClick : IEvent<IBtnClick, BtnType>;
 
-/// <summary>Says where the cloud copy is kept and how it stands, and deletes it.</summary>
+/// <summary>Says where the cloud copy is kept, and deletes it.</summary>
 public sealed class CloudSaveWindow(
     CloudSaveWindowView view,
     IWindowHandler windows,
     CloudSyncController cloud,
     ICloudPlace place,
-    AnalyticProvider analytics,
-    TimeProvider time)
+    AnalyticProvider analytics)
     : Controller<CloudSaveWindowView>(view, windows), IBtnClick
 {
     public override void Open(object? openData)
@@ -34,7 +32,6 @@ public sealed class CloudSaveWindow(
         cloud.TransferCodeReceived += ConcreteView.ShowCode;
         cloud.StatusChanged += Refresh;
         Refresh();
-        cloud.UploadIfChangedAsync().Forget(Runtime.Log);
     }
 
     public override void OnClose()
@@ -53,20 +50,13 @@ public sealed class CloudSaveWindow(
                 analytics.GetEvent<IWindowButtonDesignAe>().Publish(Type, ButtonId.Close);
                 Close();
                 break;
-            case BtnType.Sync:
-                CloudSyncButton.Press(cloud, Runtime);
-                break;
             case BtnType.Delete when cloud.CanDeleteCloudData:
                 CloudSaveDeleteDialog.Ask(WindowHandler, () => DeleteAsync().Forget(Runtime.Log));
                 break;
         }
     }
 
-    private void Refresh()
-    {
-        ConcreteView.Status.Show(cloud, time);
-        ConcreteView.SetButtons(cloud.CanTransfer, cloud.CanDeleteCloudData);
-    }
+    private void Refresh() => ConcreteView.SetButtons(cloud.CanTransfer, cloud.CanDeleteCloudData);
 
     private async Task DeleteAsync()
     {

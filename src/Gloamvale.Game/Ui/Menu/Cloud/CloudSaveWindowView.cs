@@ -19,8 +19,6 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
     private TextField _sendInput = null!;
     private Button _delete = null!;
 
-    public CloudStatusRow Status { get; private set; } = null!;
-
     public void ShowPlace(ICloudPlace place)
     {
         (_text.Term, _place.Text) = (place.TextTerm, place.Location);
@@ -48,11 +46,12 @@ public sealed class CloudSaveWindowView : ViewUi<CloudSaveWindow, IBtnClick>
         _text = dialog.Body.AddText();
         _place = dialog.Body.AddNote().Colored(SkinColors.Amber).With(path => path.ReadsTags = false);
         _sharingHint = dialog.Body.AddNote();
-        Status = dialog.Body.Add<CloudStatusRow>("Cloud").With(row => row.OffersMore = false);
         BuildTransfer(dialog.Body);
         _delete = dialog.Buttons.AddButton("Delete", "CLOUD_DELETE_BUTTON", ButtonKind.Danger);
 
-        OnClick(Status.Sync, () => this.Event1(BtnType.Sync));
+        // The only other button, and the focus must not begin on the one that deletes.
+        dialog.CloseButton.IsDefault = true;
+
         OnClick(_delete, () => this.Event1(BtnType.Delete));
         OnClick(dialog.CloseButton, () => this.Event1(BtnType.Close));
     }

@@ -14,8 +14,6 @@ public sealed class CloudStatusRow : Image
 
     public Button More { get; private set; } = null!;
 
-    public bool OffersMore { get; set; } = true;
-
     public void Show(CloudSyncController cloud, TimeProvider time)
     {
         var (status, lastSyncedUtc) = (cloud.Status, cloud.LastSyncedUtc);
@@ -27,7 +25,7 @@ public sealed class CloudStatusRow : Image
         _status.Text = CloudSaveStatusText.Text(Runtime.Texts, term, lastSyncedUtc, time);
         Sync.Caption!.Term = CloudSaveStatusText.ButtonTerm(status);
         Sync.Interactable = CloudSaveStatusText.CanPressButton(status);
-        More.Shown = OffersMore && CloudSaveStatusText.ShowsMore(status);
+        More.Shown = CloudSaveStatusText.ShowsMore(status);
         More.Interactable = status != CloudSyncStatus.Busy;
     }
 

@@ -1,7 +1,10 @@
 using System.Diagnostics;
+using System.Text;
+using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Data.Cloud;
 using Gloamvale.Game.Data.Files;
+using Gloamvale.Game.Data.Records;
 using static Gloamvale.Game.Data.Cloud.CloudSyncAction;
 
 namespace Gloamvale.Tests.Game.Data.Cloud;
@@ -12,6 +15,10 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
     private FolderCloud Cloud => (FolderCloud)_desk.Cloud;
 
     private TempFolder Folder => Cloud.Folder;
+
+    /// <summary>The runs of a test follow each other within a second, after which they would be named.</summary>
+    private void DateUpload(int minute) => File.SetLastWriteTimeUtc(
+        Folder[FileCloudSaveBackend.SnapshotFileName], new DateTime(2026, 12, 30, 20, minute, 0, DateTimeKind.Utc));
 
     [Fact]
     public void ADriveThatIsNotThereIsAFailureAndNotAnEmptyCloud()
@@ -120,6 +127,7 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         _laptop.Quit();
         var whole = File.ReadAllBytes(Folder[FileCloudSaveBackend.SnapshotFileName]);
         Array.ForEach(Directory.GetFiles(_laptop.Folder["AppData"], "ProtectedData*"), File.Delete);
+        File.Delete(_laptop.Folder["AppData/safe.journal"]);
         Folder.Write(FileCloudSaveBackend.SnapshotFileName, "{\"schemaVer");
         Assert.Equal(Conflict, _laptop.Start());
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
@@ -155,6 +163,166 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         Assert.True(_laptop.Await(_laptop.Sync.DeleteCloudDataAsync()));
 
         Assert.Equal([Folder["holiday.jpg"]], Directory.GetFiles(Folder.Path));
+    }
+
+    [Theory]
+    [InlineData(FileCloudSaveBackend.MetaFileName, FileCloudSaveBackend.SnapshotFileName)]
+    [InlineData(FileCloudSaveBackend.MetaFileName)]
+    public void AnEmptyFirstGameWaitsForADriveThatIsStillFetching(params string[] missing)
+    {
+        _desk.Start();
+        _desk.Apples = 5000;
+        _desk.Quit();
+        foreach (var name in missing)
+            File.Move(Folder[name], Folder[name + ".coming"]);
+
+        _laptop.Start();
+        _laptop.Game.Get<CloudSyncController>().NoteNewGame();
+        _laptop.Await(_laptop.Sync.UploadIfChangedAsync());
+        Assert.Equal(CloudSyncStatus.Idle, _laptop.Sync.Status);
+        _laptop.Quit();
+        foreach (var name in missing)
+            File.Move(Folder[name + ".coming"], Folder[name]);
+
+        Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
+        Assert.Equal(5000, _laptop.Apples);
+    }
+
+    [Fact]
+    public void OlderSavesThatArePutBackLeaveTheNewerOnesInTheCloudFolder()
+    {
+        ShareTenApples();
+        var older = _laptop.Folder["AppData.older"];
+        _laptop.Quit();
+        StoryAudit.Copy(_laptop.Folder["AppData"], older);
+        _laptop.Start();
+        _laptop.Apples = 20;
+        _laptop.Quit();
+        DateUpload(minute: 0);
+        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
+        _desk.Quit();
+
+        Directory.Delete(_laptop.Folder["AppData"], recursive: true);
+        Directory.Move(older, _laptop.Folder["AppData"]);
+        Assert.Equal((Upload, 10), (_laptop.Start(), Meta.summary.apples));
+        _laptop.Quit();
+        Assert.Equal([RestoreFromCloud, Upload], [_desk.Start(), _desk.Start()]);
+
+        // As the docs tell it.
+        _desk.Quit();
+        var newer = Directory.GetDirectories(Folder[FileCloudSaveBackend.ReplacedFolderName]).Order()
+            .Last(folder => File.ReadAllText(Path.Combine(folder, FileCloudSaveBackend.MetaFileName)).Contains("\"apples\":20"));
+        foreach (var file in Directory.GetFiles(newer))
+            File.Copy(file, Folder[Path.GetFileName(file)], overwrite: true);
+        Assert.Equal(Conflict, _desk.Start());
+        _desk.Await(_desk.Sync.ResolveConflictAsync(keepCloud: true));
+        _desk.Start();
+        Assert.Equal(20, _desk.Apples);
+        Assert.True(_desk.Await(_desk.Sync.DeleteCloudDataAsync()));
+        Assert.False(Directory.Exists(Folder.Path));
+    }
+
+    [Fact]
+    public void TheLastTwentyRunsStayInTheCloudFolder()
+    {
+        for (var run = 1; run <= 23; run++)
+        {
+            _desk.Start();
+            _desk.Apples = run;
+            _desk.Await(_desk.Sync.SyncNowAsync());
+            _desk.Apples += 100;
+            _desk.Quit();
+            DateUpload(minute: run);
+        }
+
+        Assert.Equal(20, Directory.GetDirectories(Folder[FileCloudSaveBackend.ReplacedFolderName]).Length);
+    }
+
+    [Fact]
+    public void TwoComputersWithCopiesOfOneFolderAskNothing()
+    {
+        _desk.Start();
+        _desk.Apples = 10;
+        _desk.Quit();
+        StoryAudit.Copy(_desk.Folder.Path, _laptop.Folder.Path);
+
+        foreach (var device in (Device[])[_laptop, _desk, _laptop, _desk])
+        {
+            while (device.Start() == RestoreFromCloud)
+            {
+            }
+
+            Assert.Equal((CloudSyncStatus.Idle, Meta.summary.apples), (device.Sync.Status, device.Apples));
+            device.Apples += 1;
+            device.Quit();
+        }
+
+        Assert.Equal(14, Meta.summary.apples);
+    }
+
+    /// <summary>The drive brings each file for itself, sometimes late, and of two versions the newer one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void NothingThatWasDoneGetsLostUnaskedWhateverTheDriveHasBroughtSoFar(int seed)
+    {
+        using var laptopsCloud = new FolderCloud();
+        _laptop.Cloud = laptopsCloud;
+        var random = new Random(seed);
+        List<string> all = [];
+        HashSet<string> givenUp = [];
+        Dictionary<string, List<string>> uploads = [];
+        var done = new Dictionary<Device, List<string>> { [_desk] = [], [_laptop] = [] };
+        for (var step = 0; step < 20; step++)
+        {
+            var device = random.Next(2) == 0 ? _desk : _laptop;
+            Restart(device);
+            Assert.Empty(done[device].Except(Done(device)).Except(givenUp));
+            if (device.Sync.Status == CloudSyncStatus.Conflict)
+                Choose(device, keepCloud: random.Next(2) == 0);
+
+            if (random.Next(4) > 0)
+            {
+                all.Add($"step {step} done");
+                device.Game.Get<QuestPropertyDataHolder>().SetProperty(all[^1], true);
+            }
+
+            done[device] = Done(device);
+            device.Quit();
+            if (device.Cloud.Content is var (meta, snapshot) && SnapshotCodec.Hash(snapshot) == meta.snapshotHash)
+                uploads[meta.snapshotHash] = all.FindAll(Encoding.UTF8.GetString(snapshot).Contains);
+            foreach (var name in (string[])[FileCloudSaveBackend.SnapshotFileName, FileCloudSaveBackend.MetaFileName])
+            {
+                if (random.Next(3) > 0)
+                    Synchronise(Folder[name], laptopsCloud.Folder[name]);
+            }
+        }
+
+        void Restart(Device device)
+        {
+            if (device.Start() == RestoreFromCloud && device.Sync.Status == CloudSyncStatus.RestartPending)
+                device.Start();
+        }
+
+        void Choose(Device device, bool keepCloud)
+        {
+            device.Sync.TryGetConflict(out _, out var cloud);
+            var (here, there) = (Done(device), uploads.GetValueOrDefault(cloud.snapshotHash ?? "", []));
+            device.Await(device.Sync.ResolveConflictAsync(keepCloud));
+            if (device.Sync.Status == CloudSyncStatus.RestartPending)
+                Restart(device);
+            givenUp.UnionWith(keepCloud ? here.Except(Done(device)) : there.Except(here));
+        }
+
+        List<string> Done(Device device) => all.FindAll(device.Game.Get<QuestPropertyDataHolder>().HasProperty);
+
+        static void Synchronise(string one, string other)
+        {
+            var (from, to) = File.GetLastWriteTimeUtc(one) > File.GetLastWriteTimeUtc(other) ? (one, other) : (other, one);
+            if (File.Exists(from))
+                File.Copy(from, to, overwrite: true);
+        }
     }
 
     [Fact]

@@ -42,6 +42,14 @@ public sealed class Device(TestCloud cloud) : IDisposable
         return Game.Test.Await(Sync.SyncAtStartAsync(token));
     }
 
+    /// <summary>Starts the game for the first time, and does and uploads something: a game in which nothing has been done isn't.</summary>
+    public void Begin()
+    {
+        Start();
+        Game.Get<QuestPropertyDataHolder>().SetProperty("begun", true);
+        Await(Sync.SyncNowAsync());
+    }
+
     public void Await(Task task) => Game.Test.Await(task);
 
     public T Await<T>(Task<T> task) => Game.Test.Await(task);

@@ -16,6 +16,9 @@ public sealed class SaveSnapshotStorageTests : IDisposable
     private static SaveSnapshot Snapshot(params string?[] paths) =>
         new() { schemaVersion = 1, files = [.. paths.Select(path => new SaveSnapshotFile { path = path, json = "{}" })] };
 
+    private IEnumerable<string?> Replaced() => Directory.GetDirectories(_root.Path, SaveSwap.ReplacedFolderName + "*")
+        .Order().SelectMany(LocalDataProvider.FindSaves).Select(Path.GetFileName);
+
     private IEnumerable<string?> LiveFiles() => _storage.Export().files!.Select(file => file.path);
 
     [Theory]
@@ -47,15 +50,16 @@ public sealed class SaveSnapshotStorageTests : IDisposable
         Assert.False(CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log));
 
         Assert.Equal(["B[C]0.data", "sub/Console1.data"], LiveFiles());
-        Assert.Equal([_root["AppData"]], Directory.GetFileSystemEntries(_root.Path));
+        Assert.Equal(["Old0.data"], Replaced());
     }
 
+    // "AppData.replaced" is where earlier versions put the old saves.
     [Theory]
     [InlineData("AppData.staged-ready AppData.staged/New0.data AppData/Old0.data")]
-    [InlineData("AppData.staged-ready AppData.staged/New0.data AppData/Old0.data AppData.replaced/Older0.data")]
+    [InlineData("AppData.staged-ready AppData.staged/New0.data AppData.replaced-2026-12-30_20-00-00/Old0.data")]
     [InlineData("AppData.staged-ready AppData.staged/New0.data AppData.replaced/Old0.data")]
-    [InlineData("AppData.staged-ready AppData/New0.data AppData.replaced/Old0.data")]
-    [InlineData("AppData/New0.data AppData.replaced/Old0.data")]
+    [InlineData("AppData.staged-ready AppData/New0.data AppData.replaced-2026-12-30_20-00-00/Old0.data")]
+    [InlineData("AppData/New0.data AppData.replaced-2026-12-30_20-00-00/Old0.data AppData.staged/Half0.data")]
     public void ASwapThatWasKilledAtAnyStepIsFinished(string leftBehind)
     {
         foreach (var file in leftBehind.Split(' '))
@@ -64,22 +68,21 @@ public sealed class SaveSnapshotStorageTests : IDisposable
         CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log);
 
         Assert.Equal(["New0.data"], LiveFiles());
-        Assert.Equal([_root["AppData"]], Directory.GetFileSystemEntries(_root.Path));
+        Assert.Equal(["Old0.data"], Replaced());
+        Assert.Equal(2, Directory.GetFileSystemEntries(_root.Path).Length);
     }
 
     [Fact]
-    public void ASwapThatFailsLeavesTheOldSavesAndIsTriedAgain()
+    public void TheLastTenReplacedSavesStayBesideTheNewOnes()
     {
-        _root.Write("AppData/Old0.data", "{}");
-        _root.Write("AppData.replaced", "a file in the way");
-        _storage.Stage(Snapshot("New0.data"));
+        for (var swap = 0; swap < 13; swap++)
+        {
+            _storage.Stage(Snapshot($"Swap{swap}.data"));
+            CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log);
+            File.SetLastWriteTimeUtc(_root[$"AppData/Swap{swap}.data"], new DateTime(2026, 12, 30, 20, swap, 0, DateTimeKind.Utc));
+        }
 
-        CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log);
-        Assert.Equal(["Old0.data"], LiveFiles());
-
-        File.Delete(_root["AppData.replaced"]);
-        CloudSaveBootstrap.ApplyStagedSnapshot(_root.Path, _log);
-        Assert.Equal(["New0.data"], LiveFiles());
+        Assert.Equal(Enumerable.Range(2, 10).Select(swap => $"Swap{swap}.data"), Replaced());
     }
 
     [Theory]

@@ -30,7 +30,7 @@ public sealed class FolderCloud : TestCloud
 
     public override (CloudSnapshotMeta Meta, byte[] Snapshot)? Content
     {
-        get => File.Exists(Folder[FileCloudSaveBackend.MetaFileName])
+        get => new[] { FileCloudSaveBackend.MetaFileName, FileCloudSaveBackend.SnapshotFileName }.All(name => File.Exists(Folder[name]))
             ? (Json.Read<CloudSnapshotMeta>(File.ReadAllText(Folder[FileCloudSaveBackend.MetaFileName])),
                 File.ReadAllBytes(Folder[FileCloudSaveBackend.SnapshotFileName]))
             : null;

@@ -59,7 +59,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     /// <summary>The desk's upload, with every file whose name begins so replaced, and a hash to match.</summary>
     private void ForgeCloud(string name, string? json, int copies)
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Quit();
         var (meta, snapshot) = cloud.Content!.Value;
         var kept = SnapshotCodec.Decode(snapshot).files!.Where(file => !file.path!.StartsWith(name));
@@ -106,8 +106,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Start();
         _laptop.Start(new CancellationToken(canceled: true));
 
-        Assert.Equal(Upload, _laptop.Start());
-        Assert.Equal(None, _desk.Start());
+        Assert.Equal([Upload, Upload], [_laptop.Start(), _desk.Start()]);
     }
 
     [Fact]
@@ -170,6 +169,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _laptop.Quit();
         foreach (var file in Directory.GetFiles(_laptop.Folder["AppData"], lost).OrderByDescending(File.GetLastWriteTimeUtc).Take(newest))
             File.Delete(file);
+        File.Delete(_laptop.Folder["AppData/safe.journal"]);
 
         Assert.Equal([Conflict, Conflict], [_laptop.Start(), _laptop.Start()]);
         _laptop.Await(_laptop.Sync.ResolveConflictAsync(keepCloud: true));
@@ -181,7 +181,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Fact]
     public void TheCloudNeverClaimsProgressThatTheFilesDoNotHold()
     {
-        _desk.Start();
+        _desk.Begin();
         for (var slot = 0; slot < 3; slot++)
             Directory.CreateDirectory(_desk.Folder[$"AppData/ProtectedData{slot}.data{SafeFile.DraftExtension}"]);
         _desk.Apples = 5;
@@ -192,16 +192,17 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
-    public void AFolderThatWasEmptiedUnderTheRunningGameDoesNotReplaceTheCloud()
+    public void AFolderThatWasEmptiedUnderTheRunningGameComesBackFromTheSafeCopy()
     {
         _desk.Start();
         _desk.Apples = 10;
         _desk.Await(_desk.Sync.SyncNowAsync());
+        _desk.Game.Test.Run(11);
         Directory.Delete(_desk.Folder["AppData"], recursive: true);
         _desk.Apples = 11;
         _desk.Quit();
 
-        Assert.Equal((10, Conflict), (Meta.summary.apples, _desk.Start()));
+        Assert.Equal((10, Upload, 11), (Meta.summary.apples, _desk.Start(), Meta.summary.apples));
     }
 
     [Theory]
@@ -210,7 +211,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [InlineData("0.0", 2, true)]
     public void ALaterVersionsProgressIsNeitherRestoredNorOverwrittenNorAskedAbout(string version, int schema, bool isThereAtStart)
     {
-        _desk.Start();
+        _desk.Begin();
         var later = Meta = Meta with { appVersion = version, schemaVersion = schema, snapshotHash = "theirs" };
         if (isThereAtStart)
             Assert.Equal(None, _desk.Start());
@@ -232,7 +233,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [InlineData("bookkeeping", RestoreFromCloud)]
     public void WhatWasPlayedBeforeAKillIsNotReplacedUnasked(string change, CloudSyncAction expected)
     {
-        _desk.Start();
+        _desk.Begin();
         var (game, files) = (_desk.Game, _desk.Game.Get<ILocalDataProvider>());
         Action play = change switch
         {
@@ -257,7 +258,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [InlineData(true, RestoreFromCloud)]
     public void AnUploadWhoseConfirmationWasLostIsRecognisedAsOnesOwn(bool isCarriedOn, CloudSyncAction expected)
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Apples = 5;
         var settings = _desk.Game.Runtime.Settings.FilePath;
         var asItWas = "";
@@ -278,7 +279,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Fact]
     public void WithAMistakeInTheSettingsNothingSyncsUntilItIsMended()
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Quit();
         var (sound, hash) = (File.ReadAllText(_desk.Folder[StoredSettings.FileName]), Meta.snapshotHash);
         _desk.Folder.Write(StoredSettings.FileName, sound.Replace("\",\"", "\" \""));
@@ -329,7 +330,7 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     [Fact]
     public void ADeviceThatCannotNoteItsRestoreDoesNotRestartForEver()
     {
-        _desk.Start();
+        _desk.Begin();
         _desk.Quit();
         Assert.Equal([RestoreFromCloud, Upload], [_laptop.Start(), _laptop.Start()]);
         _laptop.Apples = 5;
@@ -340,7 +341,6 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
     }
 
     [Fact]
-    [MayLog("could not be finished")]
     public void WhatIsPlayedAfterARestoreThatFailedIsNotReplacedUnasked()
     {
         _desk.Start();
@@ -348,12 +348,13 @@ public abstract class TwoDeviceTests(TestCloud cloud) : IDisposable
         _desk.Quit();
         _laptop.Start();
         _laptop.Quit();
-        _laptop.Folder.Write(SaveSnapshotStorage.ReplacedFolderName, "a file in the way");
+        File.Delete(_laptop.Folder[SaveSwap.ReadyMarkerName]);
+        _laptop.Start(new CancellationToken(canceled: true));
+        _laptop.Folder.Write(SaveSwap.ReadyMarkerName, "");
 
-        Assert.Equal(Conflict, _laptop.Start());
+        Assert.Equal(Conflict, _laptop.Await(_laptop.Sync.SyncAtStartAsync()));
         _laptop.Apples = 3;
         _laptop.Quit();
-        File.Delete(_laptop.Folder[SaveSnapshotStorage.ReplacedFolderName]);
 
         Assert.Equal(Conflict, _laptop.Start());
         Assert.Equal((3, 10), (_laptop.Apples, Meta.summary.apples));
