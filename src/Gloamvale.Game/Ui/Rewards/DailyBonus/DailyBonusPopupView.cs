@@ -85,7 +85,7 @@ public sealed class DailyBonusPopupView : ViewUi<DailyBonusPopupController, IDai
         _shadow = glass.AddImage("Shadow", HouseFront.Shadow).At(Anchor.BottomLeft).Sized(100, 100);
 
         var ribbon = _house.AddImage("Ribbon", SkinArt.Ribbon).At(Anchor.Top, 0, 20).Sized(760, 104).Turned(-1.2f);
-        ribbon.AddStyled("Title", "DAILY_BONUS_TITLE", SkinText.Title, 54, SkinColors.Amber).At(Anchor.Center).Sized(680);
+        ribbon.AddStyled("Title", "DAILY_BONUS_TITLE", SkinText.Title, 54, SkinColors.Amber).At(Anchor.Center).Sized(680, 88).Wraps = false;
         OnClick(_house.AddWayOut("Close", Icons.Close, 80).At(Anchor.TopRight, 56, 92).Turned(5), () => this.Event2());
 
         var fence = _house.Add("Month").At(Anchor.Bottom, 0, 44).Sized(BarWidth, 40);
