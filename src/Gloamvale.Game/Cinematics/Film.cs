@@ -21,7 +21,7 @@ public sealed class Film : Component
     private SceneObject _wrap = null!;
     private Action? _returns;
 
-    /// <summary>Enemies and timers wait, and it can't be skipped.</summary>
+    /// <summary>Enemies and timers wait.</summary>
     public bool PausesGame { get; set; }
 
     public bool KeepsMusic { get; set; }
