@@ -11,12 +11,16 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var draft = path + DraftExtension;
-        using (var file = File.OpenHandle(draft, FileMode.Create, FileAccess.Write))
+        using (var file = File.OpenHandle(draft, FileMode.OpenOrCreate, FileAccess.Write))
         {
             // On Windows the folder of the user's data says so already.
             if (isPrivate && !OperatingSystem.IsWindows())
                 File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
             RandomAccess.Write(file, bytes, 0);
+
+            // Not emptied before, as ext4 would then wait for the disk at every close.
+            if (RandomAccess.GetLength(file) > bytes.Length)
+                RandomAccess.SetLength(file, bytes.Length);
 
             // The system's own stamp is too coarse to tell which of two quick writes was the later.
             File.SetLastWriteTimeUtc(file, DateTime.UtcNow);

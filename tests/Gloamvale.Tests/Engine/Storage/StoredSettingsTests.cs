@@ -18,6 +18,7 @@ public sealed class StoredSettingsTests : IDisposable
     public void ValuesAndDeletionsOutliveTheRun()
     {
         _folder.Write(StoredSettings.FileName, """{ "byHand": 7, "old": "x" }""");
+        _folder.Write(StoredSettings.FileName + ".tmp", new string('?', 500)); // As a killed run leaves it.
         var settings = Open();
         settings.SetInt("launches", -3);
         settings.SetString("name", "Åsa \"B\"");
