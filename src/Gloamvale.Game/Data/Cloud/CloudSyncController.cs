@@ -195,7 +195,7 @@ public sealed partial class CloudSyncController(
 
         // Noted first, as the device counts as in step with a cloud copy that it never got.
         holders.Troubles.HasLostRecord = true;
-        storage.Unstage();
+        storage.GiveUp();
     }
 
     private async Task<CloudSyncAction> SyncAsync(bool mayRestart, CancellationToken token)

@@ -87,10 +87,12 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
         if (!upload.Exists || SnapshotCodec.Hash(File.ReadAllBytes(upload.FullName)) == _uploadedHash)
             return;
 
-        var kept = Directory.CreateDirectory(Path.Combine(folder[ReplacedFolderName], SaveSwap.Date(upload.LastWriteTimeUtc)));
+        // First, as the clock of the computer that wrote it may have been far behind.
+        var replaced = Directory.CreateDirectory(folder[ReplacedFolderName]);
+        SaveSwap.DeleteOldest(replaced.FullName, "*", MostReplaced - 1);
+        var kept = replaced.CreateSubdirectory(SaveSwap.Date(upload.LastWriteTimeUtc));
         foreach (var name in FileNames.Where(name => File.Exists(folder[name])))
             File.Copy(folder[name], Path.Combine(kept.FullName, name), overwrite: true);
-        SaveSwap.DeleteOldest(kept.Parent!.FullName, "*", MostReplaced);
     }
 
     /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>

@@ -10,7 +10,6 @@ namespace Gloamvale.Game.Data.Cloud;
 public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataParser parser, Log log)
 {
     public const int SchemaVersion = 1;
-    public const string DataFolderName = LocalDataProvider.PathFolder;
 
     public bool HasStagedSnapshot => SaveSwap.IsStaged(roots.DataFolder);
 
@@ -26,7 +25,7 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
     /// <summary>Fails when no file of some record can be read: such a snapshot would wipe that record on the other devices.</summary>
     public SaveSnapshot Export()
     {
-        var folder = Path.Combine(roots.DataFolder, DataFolderName);
+        var folder = Path.Combine(roots.DataFolder, LocalDataProvider.PathFolder);
         var files = LocalDataProvider.FindSaves(folder)
             .Where(path => !Path.GetFileName(path).StartsWith('.'))
             .Order(StringComparer.Ordinal)
@@ -54,7 +53,7 @@ public sealed partial class SaveSnapshotStorage(StorageRoots roots, IRawDataPars
         SaveSwap.Stage(roots.DataFolder, files.Select(file => new SaveNote(file.path!, WrittenAt: 0, parser.FromJson(file.json ?? ""))));
     }
 
-    public void Unstage() => SaveSwap.Unstage(roots.DataFolder);
+    public void GiveUp() => SaveSwap.GiveUp(roots.DataFolder);
 
     // Windows drops dots and spaces at the end of a name, and takes some names for devices whatever their extension.
     [GeneratedRegex(@"^$|[. ]$|[\x00-\x1F]|^(CON|PRN|AUX|NUL|CONIN\$|CONOUT\$|(COM|LPT)[\d¹²³]) *(\.|$)",

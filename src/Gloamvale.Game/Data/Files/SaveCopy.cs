@@ -15,7 +15,7 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
 
     private const double SecondsBetween = 10;
 
-    // The game never deletes a save, but earlier versions did, and one might have played on for weeks without writing a copy.
+    // A disk with room for nothing but the saves, or an earlier version, can have left it behind by weeks.
     private static readonly TimeSpan MostBehind = TimeSpan.FromMinutes(2);
 
     private readonly string _path = folder + FileName;
@@ -34,22 +34,29 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
     /// <summary>Takes the place of all saves when it is the newer whole. To be called before any is read.</summary>
     public bool TryTakePlace(bool isFrameTorn = false)
     {
-        try
+        for (var triesLeft = 4; ; triesLeft--)
         {
-            if (!File.Exists(_path) || Read() is not { } saves || !IsNewerWhole(saves, isFrameTorn))
-                return false;
+            try
+            {
+                if (!File.Exists(_path) || Read() is not { } saves || !IsNewerWhole(saves, isFrameTorn))
+                    return false;
 
-            runtime.Log.Info("After a power cut, all saves go back to the last safe copy.");
-            SaveSwap.Stage(root, saves);
-            return SaveSwap.Finish(root);
-        }
-        catch (Exception error) when (SafeFile.IsDiskError(error))
-        {
-            // There may be no room. The game starts with what it has, and would soon overwrite the copy.
-            runtime.Log.Error($"The saves can't go back to the last safe copy: {error.Message}");
-            SaveSwap.GiveUp(root);
-            SaveSwap.SetAside(root, _path, File.GetLastWriteTimeUtc(_path));
-            return false;
+                runtime.Log.Info("After a power cut, all saves go back to the last safe copy.");
+                SaveSwap.Stage(root, saves);
+                return SaveSwap.Finish(root);
+            }
+            catch (Exception error) when (triesLeft > 0 && SafeFile.IsDiskError(error) && !SafeFile.IsDiskFull(error))
+            {
+                // A virus scanner may hold what has only just been written.
+                Thread.Sleep(100);
+            }
+            catch (Exception error) when (SafeFile.IsDiskError(error))
+            {
+                // The game starts with what it has, and would soon overwrite the copy.
+                runtime.Log.Error($"The saves can't go back to the last safe copy: {error.Message}");
+                runtime.Log.Guard(this, static copy => copy.SetAside());
+                return false;
+            }
         }
     }
 
@@ -111,8 +118,14 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
         var copied = new DateTime(saves.Max(save => save.WrittenAt), DateTimeKind.Utc);
         return LocalDataProvider.LastSavedUtc(folder) is not { } saved
             || copied > saved
-            || LocalDataProvider.FindSaves(folder).Any(IsEmpty)
-            || saved - copied < MostBehind && (isFrameTorn || saves.Any(save => !File.Exists(save.PathIn(folder))));
+            || saved - copied < MostBehind && (isFrameTorn
+                || LocalDataProvider.FindSaves(folder).Any(IsEmpty) || saves.Any(save => !File.Exists(save.PathIn(folder))));
+    }
+
+    private void SetAside()
+    {
+        SaveSwap.GiveUp(root);
+        SaveSwap.SetAside(root, _path);
     }
 
     private bool TryRead(string path)

@@ -31,14 +31,14 @@ public static class SaveSwap
         SafeFile.Write(Path.Combine(root, ReadyMarkerName), [], forceDisk: true);
     }
 
-    /// <summary>Without its marker, what was staged is thrown away at the next start.</summary>
-    public static void Unstage(string root) => File.Delete(Path.Combine(root, ReadyMarkerName));
-
-    /// <summary>Also gives back the room that was taken.</summary>
     public static void GiveUp(string root)
     {
         Unstage(root);
-        Clear(root, Path.Combine(root, StagedFolderName));
+
+        // What can't be deleted must not mix with what is staged next.
+        var staged = Path.Combine(root, StagedFolderName);
+        if (Directory.Exists(staged) && !IoHelper.TryDeleteDirectory(staged))
+            SetAside(root, staged);
     }
 
     /// <summary>Must not be called while a game uses the saves. True when others were waiting to take their place.</summary>
@@ -53,7 +53,7 @@ public static class SaveSwap
 
         if (Directory.Exists(staged))
         {
-            var replaced = Directory.Exists(live) ? SetAside(root, live, LocalDataProvider.LastSavedUtc(live)) : null;
+            var replaced = Directory.Exists(live) ? SetAside(root, live) : null;
             try
             {
                 Directory.Move(staged, live);
@@ -80,21 +80,23 @@ public static class SaveSwap
     }
 
     /// <summary>Moves a file or folder to where replaced saves are kept, and says where that is.</summary>
-    internal static string SetAside(string root, string path, DateTime? savedUtc)
+    internal static string SetAside(string root, string path)
     {
-        var target = Path.Combine(root, $"{ReplacedFolderName}-{Date(savedUtc ?? default)}");
+        var isFile = File.Exists(path);
+        var saved = isFile ? File.GetLastWriteTimeUtc(path) : LocalDataProvider.LastSavedUtc(path) ?? default;
+        var target = Path.Combine(root, $"{ReplacedFolderName}-{Date(saved)}");
         while (Path.Exists(target))
             target += "+";
-        Directory.Move(path, target);
+
+        // The saves may lie on another disk, from which only a file can be moved.
+        if (isFile)
+            File.Move(path, target);
+        else
+            Directory.Move(path, target);
         return target;
     }
 
-    /// <summary>What can't be deleted must not mix with what is staged next.</summary>
-    private static void Clear(string root, string staged)
-    {
-        if (Directory.Exists(staged) && !IoHelper.TryDeleteDirectory(staged))
-            SetAside(root, staged, LocalDataProvider.LastSavedUtc(staged));
-    }
+    private static void Unstage(string root) => File.Delete(Path.Combine(root, ReadyMarkerName));
 
     private static void MakeRoom(string root)
     {

@@ -169,10 +169,31 @@ public sealed class SaveJournalTests
     }
 
     [Fact]
+    [MayLog("could not be loaded")]
+    public void ASafeCopyThatTheSavesHaveLeftFarBehindTakesNothingBack()
+    {
+        using var left = PlayUntilAPowerCut("empties", "Gems*");
+        foreach (var file in LocalDataProvider.FindSaves(left["AppData"]))
+            File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddDays(7));
+
+        Assert.Equal(After, Loaded(left));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     [MayLog("can't go back", "could not be loaded")]
-    public void ASafeCopyForWhichThereIsNoRoomIsKeptAndCanBePutBackByHand()
+    public void ASafeCopyForWhichThereIsNoRoomIsKeptAndCanBePutBackByHand(bool isOnAnotherDisk)
     {
         using var left = PlayUntilAPowerCut("empties", "InventoryDto*");
+        var disk = Directory.CreateTempSubdirectory("gloamvale-");
+        if (isOnAnotherDisk)
+        {
+            StoryAudit.Copy(left["AppData"], disk.FullName);
+            Directory.Delete(left["AppData"], recursive: true);
+            Directory.CreateSymbolicLink(left["AppData"], disk.FullName);
+        }
+
         left.Write(SaveSwap.StagedFolderName, "no room for a folder");
         Assert.NotEqual(Before, Loaded(left));
 
@@ -182,6 +203,7 @@ public sealed class SaveJournalTests
         File.Move(Directory.GetFiles(left.Path, SaveSwap.ReplacedFolderName + "*").Single(), left["AppData/safe.journal"]);
 
         Assert.Equal(Before, Loaded(left));
+        disk.Delete(recursive: true);
     }
 
     [Fact]
