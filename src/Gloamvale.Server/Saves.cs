@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Security.Cryptography;
+using System.Threading.RateLimiting;
 using Dapper;
 using Gloamvale.Server.Accounts;
 using Gloamvale.Server.Data;
@@ -17,27 +18,29 @@ public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacit
 
     private const int Most = 8;
 
-    private readonly Database _database = databases.Accounts;
+    /// <summary>What games write needs less on a slow line. Without an end somebody could keep all turns of his address.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
-    public async Task<IResult> GetAsync(Caller caller, string key, HttpContext http)
+    private readonly Database _database = databases.Accounts;
+    private readonly PartitionedRateLimiter<string?> _oneOfEach = Turns.AtOnce(1, player => player);
+
+    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => PassAsync(caller, http, async end =>
     {
-        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
         var save = await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
             "SELECT Tag, Content FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
         if (save is null)
             return Results.NotFound();
         (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Content.Length);
-        await http.Response.Body.WriteAsync(save.Content, http.RequestAborted);
+        await http.Response.Body.WriteAsync(save.Content, end);
         return Results.Empty;
-    }
+    });
 
-    public async Task<IResult> PutAsync(Caller caller, string key, HttpContext http)
+    public Task<IResult> PutAsync(Caller caller, string key, HttpContext http) => PassAsync(caller, http, async end =>
     {
-        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
         using var body = new MemoryStream((int)Math.Min(http.Request.ContentLength ?? 0, MaxLength));
-        await http.Request.Body.CopyToAsync(body, http.RequestAborted);
+        await http.Request.Body.CopyToAsync(body, end);
         return await WriteAsync(caller, key, body.ToArray(), http);
-    }
+    });
 
     public Task<IResult> DeleteAsync(Caller caller, string key, HttpRequest request) =>
         ChangeAsync(caller, key, request, tag: null, async db =>
@@ -45,6 +48,23 @@ public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacit
             await db.ExecuteAsync("DELETE FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key });
             return Results.NoContent();
         });
+
+    private async Task<IResult> PassAsync(Caller caller, HttpContext http, Func<CancellationToken, Task<IResult>> pass)
+    {
+        using var own = await _oneOfEach.AcquireAsync(caller.PlayerId, cancellationToken: http.RequestAborted);
+        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
+        end.CancelAfter(Patience);
+        try
+        {
+            return await pass(end.Token);
+        }
+        catch (OperationCanceledException) when (end.IsCancellationRequested)
+        {
+            http.Abort();
+            return Results.Empty;
+        }
+    }
 
     private Task<IResult> WriteAsync(Caller caller, string key, byte[] content, HttpContext http)
     {

@@ -25,7 +25,7 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
         foreach (var database in databases.All)
             await database.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Quotas WHERE Ends < @now", new { now }));
         await databases.Accounts.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Transfers WHERE Ends < @now", new { now }));
-        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+        await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
             "DELETE FROM Nodes WHERE Seen < @since", new { since = now - (long)RelayNode.Life.TotalMilliseconds }));
     }
 

@@ -41,9 +41,6 @@ internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimePro
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = maxBody;
-
-            // Who is slower gives up before his save has arrived, and would only keep others waiting.
-            kestrel.Limits.MinRequestBodyDataRate = kestrel.Limits.MinResponseDataRate = new(1000, TimeSpan.FromSeconds(5));
             kestrel.Listen(IPAddress.Loopback, ports.First);
             foreach (var address in _others)
                 kestrel.Listen(address, ports.First, endpoint => endpoint.UseHttps(_certificate!));

@@ -135,6 +135,21 @@ public sealed class RelaySwitchTests
         Assert.Empty(_relay.WithoutHost(TimeSpan.FromSeconds(15)));
     }
 
+    /// <summary>His line broke, too, and each try to come back has a new one.</summary>
+    [Fact]
+    public void AHostIsMissedByAPlayerWhoLooksForHimAgainAndAgain()
+    {
+        Enter(At(1), Pass(line: 0, match: 7));
+        for (var second = 0; second < 25; second++)
+        {
+            if (second % 7 < 4)
+                Enter(At(2 + second / 7), Pass(line: (ushort)(1 + second / 7), match: 7, player: 5));
+            _time.Now += TimeSpan.FromSeconds(1);
+            _relay.Sweep();
+        }
+        Assert.Equal([7ul], _relay.WithoutHost(TimeSpan.FromSeconds(15)));
+    }
+
     [Fact]
     public void AHostIsNotMissedWhileTheRelayStoodStill()
     {

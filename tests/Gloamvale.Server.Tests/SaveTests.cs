@@ -95,16 +95,9 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
     [Theory, EachDatabase]
     public async Task OneHouseholdsSlowUploadsKeepNobodyElseWaiting_AndALanPartysSavesAllArrive(string database)
     {
-        var port = (await servers.On(database)).Port;
         var cables = new List<TcpClient>();
         foreach (var attacker in await servers.PlayersOn(database, 20))
-        {
-            cables.Add(new TcpClient("127.0.0.1", port));
-            await cables[^1].GetStream().WriteAsync(Encoding.ASCII.GetBytes(
-                $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: 203.0.113.1\r\nAuthorization: "
-                + $"Bearer {attacker.Session.Token}\r\n"
-                + "Content-Length: 1000\r\n\r\nhalf"));
-        }
+            cables.Add(await StallAsync(database, attacker, "203.0.113.1"));
 
         var party = (await servers.PlayersOn(database, 12)).Select(player => player.From("203.0.113.2"));
         var answers = await Task.WhenAll(party.Select(player =>
@@ -112,6 +105,21 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
                 .WaitAsync(TimeSpan.FromSeconds(20));
 
         Assert.All(answers, answer => Assert.Equal(HttpStatusCode.NoContent, answer));
+        cables.ForEach(cable => cable.Dispose());
+    }
+
+    [Theory, EachDatabase]
+    public async Task OnePlayersSlowUploadsKeepNobodyAtHisAddressWaiting(string database)
+    {
+        using var attacker = await servers.PlayerOn(database);
+        using var neighbour = (await servers.PlayerOn(database)).From("203.0.113.4");
+        var cables = new List<TcpClient>();
+        for (var i = 0; i < 8; i++)
+            cables.Add(await StallAsync(database, attacker, "203.0.113.4"));
+
+        var answer = await neighbour.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent([1])).WaitAsync(TimeSpan.FromSeconds(10));
+
+        Assert.Equal(HttpStatusCode.NoContent, answer);
         cables.ForEach(cable => cable.Dispose());
     }
 
@@ -182,6 +190,16 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         using var answer = await player.AskAsync(HttpMethod.Get, "saves/progress");
 
         Assert.Equal(save, await answer.Content.ReadAsByteArrayAsync());
+    }
+
+    /// <summary>Begins to upload a save, and never ends it.</summary>
+    private async Task<TcpClient> StallAsync(string database, Player player, string address)
+    {
+        var cable = new TcpClient("127.0.0.1", (await servers.On(database)).Port);
+        await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
+            $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {address}\r\nAuthorization: Bearer {player.Session.Token}\r\n"
+            + "Content-Length: 1000\r\n\r\nhalf"));
+        return cable;
     }
 
     private static async Task<EntityTagHeaderValue?> PutAsync(Player player, byte[] content, Action<HttpRequestHeaders>? headers = null)

@@ -116,7 +116,7 @@ public sealed class RelayNode(
     private async Task TellAsync()
     {
         var now = time.GetTimestamp();
-        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+        await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
             """
             INSERT INTO Nodes (Endpoint, Region, Load, Seen) VALUES (@Endpoint, @Region, @Load, @Seen)
             ON CONFLICT (Endpoint) DO UPDATE SET Region = @Region, Load = @Load, Seen = @Seen
@@ -135,7 +135,7 @@ public sealed class RelayNode(
     {
         try
         {
-            await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
+            await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
                 "DELETE FROM Nodes WHERE Endpoint = @Endpoint", sockets.Select(socket => new { Endpoint = EndpointOf(socket) })));
         }
         catch (DbException)

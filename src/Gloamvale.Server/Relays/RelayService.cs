@@ -25,7 +25,7 @@ public sealed class RelayService(
 
     public async Task<IResult> GetRegionsAsync(HttpRequest request)
     {
-        var nodes = await databases.Accounts.ReadAsync(db => db.QueryAsync<Place>(
+        var nodes = await databases.Matches.ReadAsync(db => db.QueryAsync<Place>(
             "SELECT Region, Endpoint FROM Nodes WHERE Seen > @since ORDER BY Region, Seen DESC", new { since = Since(RelayNode.Life) }));
         return Results.Ok(nodes.DistinctBy(place => place.Region)
             .Select(place => new RelayRegion(place.Region, EndpointFor(request, place.Endpoint))));
@@ -38,7 +38,7 @@ public sealed class RelayService(
             return Results.BadRequest();
 
         // The load is counted up here, so that the matches of the next seconds don't all go to the same relay.
-        var place = await databases.Accounts.ChangeAsync(db => db.QuerySingleOrDefaultAsync<Place>(
+        var place = await databases.Matches.ChangeAsync(db => db.QuerySingleOrDefaultAsync<Place>(
             """
             UPDATE Nodes SET Load = Load + @MaxConnections + 1
             WHERE Endpoint = (

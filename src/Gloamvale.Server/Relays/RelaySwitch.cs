@@ -23,6 +23,9 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     /// <summary>A player sends thirty datagrams a second, and the pass every second.</summary>
     private static readonly TimeSpan Silence = TimeSpan.FromSeconds(2);
 
+    /// <summary>Who looks for his host again and again is away in between, with another line each time.</summary>
+    private static readonly TimeSpan Absence = TimeSpan.FromSeconds(5);
+
     private readonly byte[] _cookieKey = RandomNumberGenerator.GetBytes(32);
     private readonly Dictionary<SocketAddress, Line> _lines = [];
     private readonly Dictionary<ulong, Match> _matches = [];
@@ -64,7 +67,7 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
     {
         var now = Now;
         return [.. _matches.Values.Where(match => now - match.HostHeard > patience
-            && match.Lines.Exists(line => now - line.Heard <= Silence && now - line.HereSince > patience))
+            && now - match.GuestsHeard <= Silence && now - match.GuestsSince > patience)
             .Select(match => match.Id)];
     }
 
@@ -157,6 +160,9 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             Remove(here);
         }
 
+        if (!_matches.TryGetValue(pass.Allocation, out var match))
+            match = new Match(pass.Allocation, now);
+
         // A player has one line in a match and hosts one at a time: his newest, which takes the place of an older one at once.
         if (OtherOf(pass) is { } other)
         {
@@ -165,8 +171,6 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
             Remove(other);
         }
 
-        if (!_matches.TryGetValue(pass.Allocation, out var match))
-            match = new Match(pass.Allocation, now);
         if (!match.IsOpenTo(pass.Player, pass.Line))
             return null;
 
@@ -229,10 +233,17 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
 
         public TimeSpan HostHeard => Find(0)?.Heard ?? _hostLeft;
 
+        public TimeSpan GuestsHeard { get; private set; }
+
+        /// <summary>Since then there was always one.</summary>
+        public TimeSpan GuestsSince { get; private set; }
+
         /// <summary>So few that looking through them is the quickest.</summary>
         public List<Line> Lines { get; } = [];
 
         public void KeepTo(HashSet<uint> members, int lastLine) => (_members, _lastLine) = (members, lastLine);
+
+        public void HearGuest(TimeSpan now) => (GuestsSince, GuestsHeard) = (now - GuestsHeard > Absence ? now : GuestsSince, now);
 
         /// <summary>Who has joined since then has a newer line. An older server's passes don't tell whose they are.</summary>
         public bool IsOpenTo(uint player, ushort number) => number == 0 || number > _lastLine || player == 0 || _members.Contains(player);
@@ -284,10 +295,12 @@ public sealed class RelaySwitch(byte[] passKey, TimeProvider time)
         public SocketAddress Address => address;
         public TimeSpan Heard { get; private set; }
 
-        /// <summary>Since then the player hasn't been silent.</summary>
-        public TimeSpan HereSince { get; private set; }
-
-        public void Hear(TimeSpan now) => (HereSince, Heard) = (now - Heard > Silence ? now : HereSince, now);
+        public void Hear(TimeSpan now)
+        {
+            Heard = now;
+            if (Number != 0)
+                match.HearGuest(now);
+        }
 
         /// <summary>Of two matches the one that ends later has begun later.</summary>
         public bool IsNewerThan(in RelayPass pass) =>

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Gloamvale.Wire;
 
@@ -14,8 +15,9 @@ public sealed class RelayWire : IDatagramWire
     /// <summary>A frame that took longer says nothing about the line.</summary>
     private const double LongestWait = 0.25;
 
-    private readonly Socket _socket;
+    private readonly IPEndPoint _relay;
     private readonly byte[] _pass;
+    private Socket _socket;
     private byte[] _shown;
     private double _nextPass = double.NegativeInfinity;
     private double _updatedAt;
@@ -25,17 +27,8 @@ public sealed class RelayWire : IDatagramWire
     {
         _pass = access.Pass;
         _shown = ShownPass.With(_pass, new byte[ShownPass.CookieLength]);
-        _socket =
-            new Socket(access.Relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
-        try
-        {
-            _socket.Connect(access.Relay);
-        }
-        catch
-        {
-            _socket.Dispose();
-            throw;
-        }
+        _relay = access.Relay;
+        _socket = Connect();
     }
 
     public bool IsHostSilent { get; private set; }
@@ -92,8 +85,41 @@ public sealed class RelayWire : IDatagramWire
         }
     }
 
+    private Socket Connect()
+    {
+        var socket = new Socket(_relay.AddressFamily, SocketType.Dgram, ProtocolType.Udp) { Blocking = false, ReceiveBufferSize = 1 << 18 };
+        try
+        {
+            socket.Connect(_relay);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>A socket keeps the address with which it was opened. When the computer has gone into another network, that leads nowhere.</summary>
+    private void FollowAddress()
+    {
+        try
+        {
+            var next = Connect();
+            var hasMoved = !((IPEndPoint)next.LocalEndPoint!).Address.Equals(((IPEndPoint)_socket.LocalEndPoint!).Address);
+            (hasMoved ? _socket : next).Dispose();
+            _socket = hasMoved ? next : _socket;
+        }
+        catch (SocketException)
+        {
+            // It isn't in any network yet.
+        }
+    }
+
     private void SendPass()
     {
+        if (Silence > PassEvery)
+            FollowAddress();
         _socket.Send(_shown, SocketFlags.None, out var error);
         HasFailed =
             error is not (SocketError.Success or SocketError.WouldBlock or SocketError.ConnectionReset or SocketError.ConnectionRefused);

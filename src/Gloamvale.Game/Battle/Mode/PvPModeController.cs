@@ -172,6 +172,10 @@ public sealed class PvPModeController(
             && (runtime.Network.HostSilence > SecondsBeforeAsking || tickets.IsLobbyClosed))
             AskWhetherItIsOver(match).Forget(runtime.Log);
 
+        // The server has dropped the lobby, as after a long sleep of this computer: nobody would ever come.
+        if (IsHost && tickets.IsLobbyClosed && match is { State: MatchState.WaitingForPlayers } && runtime.Network.Clients.Count < 2)
+            session.Leave();
+
         // Once the line is lost there is no match that could tell.
         if (session.IsConnected)
             _isInProgress = match is { State: MatchState.Countdown or MatchState.Playing or MatchState.Overtime };

@@ -164,7 +164,7 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
         public Task LeaveAsync(PvPLobbyInfo info) => Ask(() => lobby.IsClosed |= player == 0);
 
         public Task<bool> HeartbeatAsync(string lobbyId, IReadOnlyCollection<string>? present) =>
-            Ask(() => lobby.Result != LobbyResults.HostGone);
+            Ask(() => !lobby.IsForgotten && lobby.Result != LobbyResults.HostGone);
 
         public Task<PvPLobbyInfo> CreateAsync(PvPNewBattle battle) => throw new NotSupportedException();
 

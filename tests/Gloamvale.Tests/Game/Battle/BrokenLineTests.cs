@@ -170,6 +170,18 @@ public sealed class BrokenLineTests
         Assert.Empty(visit.Net.Test(1).Texts("PvP/CONNECTION_LOST").Concat(visit.Net.Test(1).Texts("PvP/NETWORK_ERROR")));
     }
 
+    /// <summary>After his computer has slept, say.</summary>
+    [Fact]
+    public void AHostWhoseBattleNobodyFindsAnyMoreDoesNotWaitForEver()
+    {
+        using var visit = new BattleVisit();
+        visit.Enter(0);
+        visit.Net.Until(() => visit.Match(0) is { State: MatchState.WaitingForPlayers });
+        visit.Lobby.IsForgotten = true;
+        visit.Net.Run(60);
+        Assert.Equal("PvP/CONNECTION_LOST", visit.Mode(0).ErrorTerm);
+    }
+
     private static BattleVisit Begin(int teamSize)
     {
         var visit = new BattleVisit(2 * teamSize, new(teamSize, PvPModeId.CaptureConsole, PvPMapId.City));
