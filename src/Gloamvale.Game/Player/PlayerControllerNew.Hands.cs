@@ -10,14 +10,15 @@ namespace Gloamvale.Game.Player;
 // What the game and the buttons ask of the player's hands.
 public sealed partial class PlayerControllerNew
 {
-    private const PlayerState Busy = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsDroppingItem
-        | PlayerState.IsThrowing | PlayerState.IsTakingItemFromInventory | PlayerState.IsItemInUse;
+    private const PlayerState Swapping = PlayerState.IsHidingItem | PlayerState.IsSwipingItem | PlayerState.IsTakingItemFromInventory;
+    private const PlayerState Busy = Swapping | PlayerState.IsDroppingItem | PlayerState.IsThrowing | PlayerState.IsItemInUse;
 
     [Inject] private readonly PlayerInteractItem _itemInHands = null!;
     [Inject] private readonly PlayerThrowHelper _throwHelper = null!;
     [Inject] private readonly PlayerRaycaster _raycaster = null!;
     [Inject] private readonly IWindowHandler _windows = null!;
     private PlayerInteractSystem _hands = null!;
+    private bool _isPressWaiting;
 
     public ItemsReferencesMediator ItemsReferencesMediator { get; private set; } = null!;
 
@@ -79,13 +80,31 @@ public sealed partial class PlayerControllerNew
     {
         InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
         InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
-        InputSystem.OnInteract += () => TryInteractWithItem();
+        InputSystem.OnInteract += () => InteractWhenFree().Forget(Runtime.Log);
         InputSystem.OnViewInfo += ViewItemInfo;
         InputSystem.OnUseWeapon += () => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
         InputSystem.OnFire += Fire;
         InputSystem.OnReloadGun += Fire;
         InputSystem.OnReloadTrap += () => WithHeld<IRechargeableTrap>(trap => trap.Recharge());
         InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
+    }
+
+    /// <summary>Whoever takes something in hand to use it on a thing presses at once. That counts when it is in his hand.</summary>
+    private async Task InteractWhenFree()
+    {
+        if (_isPressWaiting)
+            return;
+
+        var target = _raycaster.FoundTarget;
+        if (_state.HasAnyState(Swapping))
+        {
+            _isPressWaiting = true;
+            await Scheduler.While(() => _state.HasAnyState(Swapping), Token);
+            _isPressWaiting = false;
+        }
+
+        if (_raycaster.FoundTarget == target)
+            TryInteractWithItem();
     }
 
     private void ViewItemInfo()

@@ -63,8 +63,9 @@ public sealed class HandsTests
     [Theory]
     [InlineData("press 2")]
     [InlineData("press MouseRight 0.3")]
-    [InlineData("press E")]
-    public void WhatIsPressedWhileTheHandsAreBusyIsRefused(string press)
+    [InlineData("press E\nlook 900 0")]
+    [InlineData("press E\npress E", 1)]
+    public void WhileTheHandsAreBusyPressesAreRefusedButOneToUseAThingWaits(string press, int used = 0)
     {
         using var game = new TestGame();
         var he = new Handler(game);
@@ -78,7 +79,7 @@ public sealed class HandsTests
 
         game.Play($"press 1\nwait 0.1\n{press}\nwait 2");
 
-        Assert.Equal(("b0 Battery, b1 Apple", ItemType.Battery, 0, false),
+        Assert.Equal(("b0 Battery, b1 Apple", ItemType.Battery, used, false),
             (game.Contents(), he.Held?.ItemType, uses, he.Player.IsInteractionBusy));
     }
 
