@@ -110,9 +110,9 @@ public sealed class BasementSolutions : ISolutions
                 || Runtime.Need<NpcLevelSpawner>().Neighbor?.State == EnemyState.Stunned,
             seconds: 60);
 
-        public IEnumerable WakeStarKey() => Unless(
-            () => IsStarKeyAwake,
-            () => FetchStarKey().Then(PassField).Then(() => player.Use("Vis_Throne")).Then(() => Await(() => IsStarKeyAwake)))
+        public IEnumerable WakeStarKey() => FetchStarKey()
+            .Then(() => Unless(
+                () => IsStarKeyAwake, () => PassField().Then(() => player.Use("Vis_Throne")).Then(() => Await(() => IsStarKeyAwake))))
             .Then(FetchStarKey);
 
         public IEnumerable FillPanel() => Unless(() => Part<PortalBtn>("Vis_PortalKeySlot").IsActivated, WakeStarKey)

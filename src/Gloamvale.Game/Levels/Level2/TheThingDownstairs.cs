@@ -39,6 +39,7 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         // The throne isn't saved, so the quest remembers that it was used.
         quest.Whenever(
             new IsAlienKeyActivatedConditionNode { Panel = Named<AlienKeyButtonActivationPanel>("Vis_Throne") }, Set(StarKeyAwake));
+        quest.Whenever(Flag(StarKeyAwake) & Has(ItemType.AlienKey), Do<BasementKeys>(static keys => keys.WakeStarKey()));
 
         Task(Neighbor_Quest2_Task1, At("Zone_Rail")).Old(0).Then(Play<Reveal>());
         Task(Neighbor_Quest2_Task2, Use("Vis_Easel")).Old(1).OrNext();
@@ -65,12 +66,14 @@ public sealed class TheThingDownstairs() : QuestScript(Number, NpcType.Neighbor,
         Task(Neighbor_Quest2_Task13, Has(ItemType.CardRed)).Old(13);
         Task(Neighbor_Quest2_Task14, At("Zone_Dynamo")).Old(14).Target("Vis_FieldLock").OrNext();
         Task(Neighbor_Quest2_Task15, Flag(StarKeyAwake) & Has(ItemType.AlienKey))
-            .Old(15).Target("Vis_Throne").Meanwhile(Remind(ItemType.AlienKey));
+            .Old(15).Target(Service<BasementKeys>().Ask(static keys => keys.WayTo("Vis_Throne", ItemType.AlienKey)))
+            .Meanwhile(Remind(ItemType.AlienKey));
         Task(Neighbor_Quest2_Task16, Unlocked("Vis_DragonLock")).Old(16).Meanwhile(Remind(ItemType.AlienKey), Remind(ItemType.CardGreen))
             .Then(Sound("event:/Level2/DragonSwallows", "Pt_Dragon"), Wait(0.8f), Sound("event:/Level2/DragonBurps", "Pt_Dragon"));
 
         // With a customs' card from the town, the start on Mars would be skipped.
-        quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen).Target("Vis_PortalButton")
+        quest.Task(Neighbor_Quest2_Task17).Old(17).EndsWhen(IsPortalOpen)
+            .Target(Service<BasementKeys>().Ask(static keys => keys.WayTo("Vis_PortalButton", ItemType.AlienKey, ItemType.CardRed)))
             .Meanwhile(Work(Panel), Remind(ItemType.AlienKey), Remind(ItemType.CardRed))
             .Then(Take(ItemType.ElectronicCard), Toast($"{Neighbor_Quest2_Task18}"));
 

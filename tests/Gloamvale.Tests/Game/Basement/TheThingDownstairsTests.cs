@@ -1,5 +1,7 @@
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Core;
+using Gloamvale.Game.Inventory;
+using Gloamvale.Game.Inventory.Items;
 using Gloamvale.Game.Levels.Level2;
 using Gloamvale.Game.Minigames;
 using Gloamvale.Game.Player.State;
@@ -59,6 +61,26 @@ public sealed class TheThingDownstairsTests(ITestOutputHelper output)
         }
 
         cistern.Game.Play("expect done Neighbor_Quest2_Task3");
+    }
+
+    [Fact]
+    public void AWokenStarKeyThatIsBackAtItsFirstPlaceIsPointedAtAndStillAwake()
+    {
+        using var folder = new TempFolder();
+        using (var cistern = Cistern.Quiet(DifficultyMode.Ghost, folder.Path))
+        {
+            cistern.Play(cistern.Solver.Solve(Neighbor_Quest2_Task14), cistern.Solver.Settle());
+            cistern.Game.Play("use Vis_Throne\nuntil text KEY_ACTIVATED 20\nuntil ready");
+        }
+
+        using var later = Cistern.Quiet(DifficultyMode.Ghost, folder.Path);
+        later.Game.Get<QuestHintHolder>().SetState(TheThingDownstairs.Number, new HintState(Neighbor_Quest2_Task15, 3));
+        later.Run(1);
+        Assert.Equal("Pt_StarKey", later.Game.Get<HelpArrowMediator>().Arrow.Target?.Name);
+
+        later.Play(later.Solver.Solve(Neighbor_Quest2_Task15));
+        Assert.False(later.Named<AlienKeyButtonActivationPanel>("Vis_Throne").IsAlreadyUsed);
+        Assert.True(later.Game.Get<ItemsHolder>().GetItem(ItemType.AlienKey) is AlienKeyItem { AdditionalData.isActivated: true });
     }
 
     [Fact]
