@@ -85,6 +85,14 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
+    public void WhoComesByTheServiceLiftFindsTheLeverFromThere()
+    {
+        Start(DifficultyMode.Ghost, mayHaveTutorial: false);
+        Play(Player.Solve(Neighbor_Quest1_Task8));
+        Game.Play("place 9 -3.4 13.1 0 0\nwait 0.5\nface Vis_NeighborServerLever\nuntil task Neighbor_Quest1_Task10 2");
+    }
+
+    [Fact]
     public void HeTakesTheRadioBackFromAPlayerWhomHeCatchesWithItButOnlyOnce()
     {
         Start(DifficultyMode.Normal);

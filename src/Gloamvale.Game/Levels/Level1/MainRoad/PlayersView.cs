@@ -11,7 +11,8 @@ internal static class PlayersView
 
     public static bool ShowsThing(this Camera camera, SceneObject thing)
     {
-        var (eye, place) = (camera.Object.Position, thing.Position);
+        // Before it, as what hangs on a wall can be seen along the wall, too.
+        var (eye, place) = (camera.Object.Position, thing.Position + thing.Forward * 0.3f);
         return camera.Sees(Bounds.Around(place, new Vector3(0.2f))) && !camera.Runtime.Physics.Raycast(
             new Ray(eye, (place - eye).Normalized()), Vector3.Distance(eye, place) - DepthOfThings, Opaque, out _);
     }

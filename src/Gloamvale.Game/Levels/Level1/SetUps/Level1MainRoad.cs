@@ -70,13 +70,16 @@ internal sealed class Level1MainRoad : ILevelSetUp
 
     private static void AddPlaces(LevelBuilder level)
     {
-        foreach (var room in new[] { "ServerRoom", "PumpHall", "DuckHall", "SluiceHall", "MaryBasement" })
+        foreach (var room in new[] { "PumpHall", "DuckHall", "SluiceHall", "MaryBasement" })
         {
             // Clear of the walls and the ceiling, through which the player's body would else reach in.
             var cell = level.Node($"Cell_{room}");
             AddZone(room, cell.Position - Vector3.UnitY * 0.5f, 2 * cell.LocalScale - new Vector3(1.4f, 1, 1.4f));
         }
 
+        // With the lift, from which one sees the lever first.
+        var serverRoom = level.Node("Cell_ServerRoom");
+        AddZone("ServerRoom", serverRoom.Position, 2 * serverRoom.LocalScale + new Vector3(2, 0, 0));
         AddZone("IronDoor", level.Node("Pt_Door_Iron").Position + new Vector3(1.2f, 1, 0), new Vector3(2, 2, 3));
         AddZone("Den", level.Node("Pt_Note_01").Position + new Vector3(1.9f, 0, -0.3f), new Vector3(4, 1.5f, 5.4f));
         AddZone("Counter", level.Node("Pt_ShopKeeper").ToWorld(new Vector3(0, 1, 2.6f)), new Vector3(4.4f, 2, 8.4f));
