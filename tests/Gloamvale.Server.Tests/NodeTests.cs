@@ -40,7 +40,8 @@ public sealed class NodeTests
         await using (var database = new NpgsqlConnection(settings.Database))
             Assert.Equal(1, await database.ExecuteScalarAsync<int>("SELECT COUNT(*) FROM Secrets WHERE Name LIKE 'token-%'"));
 
-        // Every node can give a relay of any region.
+        // Every node can give a relay of any region, once all have said again that they are there: time has jumped.
+        await Task.Delay(TimeSpan.FromSeconds(2));
         Assert.Equal(["north", "south"], (await host.GetAsync<RelayRegion[]>("regions")).Select(region => region.Id));
         var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1, "south"));
         var line = await players[1].SendAsync<RelayLine>(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
