@@ -11,7 +11,7 @@ namespace Gloamvale.Server;
 /// What players keep here, as bytes that only their game reads. The tag is made from the content: of two devices that write at once one
 /// is told so, and one that repeats a request whose answer was lost isn't.
 /// </summary>
-public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacity)
+public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacity) : IDisposable
 {
     /// <summary>Ten times as much as games write. On its way a save is in memory.</summary>
     public const int MaxLength = 1 << 20;
@@ -48,6 +48,8 @@ public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacit
             await db.ExecuteAsync("DELETE FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key });
             return Results.NoContent();
         });
+
+    public void Dispose() => _oneOfEach.Dispose();
 
     private async Task<IResult> PassAsync(Caller caller, HttpContext http, Func<CancellationToken, Task<IResult>> pass)
     {

@@ -127,15 +127,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
     public async Task SavesHaveRoomUntilTheirHouseholdOrTheServerIsFull(string database)
     {
         using var folder = new TempFolder();
-        await using var server = await ServerNode.StartAsync(new ServerSettings
-        {
-            Port = 0,
-            Data = folder.Path,
-            Proxies = "127.0.0.1",
-            Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
-            SavesOfAddress = 1,
-            SavesOfAll = 2,
-        });
+        await using var server = await StartWithOneMegabyteAsync(database, folder, savesOfAll: 2);
         using var first = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
         using var second = (await Player.SignInAsync(server.Port)).From("203.0.113.1");
         using var other = (await Player.SignInAsync(server.Port)).From("203.0.113.2");
@@ -159,14 +151,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
     public async Task TheRangesOfAHomeHaveRoomForFour(string database)
     {
         using var folder = new TempFolder();
-        await using var server = await ServerNode.StartAsync(new ServerSettings
-        {
-            Port = 0,
-            Data = folder.Path,
-            Proxies = "127.0.0.1",
-            Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
-            SavesOfAddress = 1,
-        });
+        await using var server = await StartWithOneMegabyteAsync(database, folder, savesOfAll: 100);
         Task<HttpStatusCode> KeepAsync(Player player, string home) =>
             player.From(home).TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[900 << 10]));
         var players = await Task.WhenAll(Enumerable.Range(0, 7).Select(_ => Player.SignInAsync(server.Port)));
@@ -191,6 +176,18 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
 
         Assert.Equal(save, await answer.Content.ReadAsByteArrayAsync());
     }
+
+    /// <summary>One for each household.</summary>
+    private static async Task<ServerNode> StartWithOneMegabyteAsync(string database, TempFolder folder, int savesOfAll) =>
+        await ServerNode.StartAsync(new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Proxies = "127.0.0.1",
+            Database = database == "PostgreSQL" ? await TestServers.MakePostgresAsync() : null,
+            SavesOfAddress = 1,
+            SavesOfAll = savesOfAll,
+        });
 
     /// <summary>Begins to upload a save, and never ends it.</summary>
     private async Task<TcpClient> StallAsync(string database, Player player, string address)

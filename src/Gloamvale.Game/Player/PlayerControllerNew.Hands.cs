@@ -89,22 +89,26 @@ public sealed partial class PlayerControllerNew
         InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
     }
 
-    /// <summary>Whoever takes something in hand to use it on a thing presses at once. That counts when it is in his hand.</summary>
+    /// <summary>
+    /// Whoever takes something in hand to use it on a thing presses at once. That counts when it is in his hand, unless a window, a film or an
+    /// enemy has come between.
+    /// </summary>
     private async Task InteractWhenFree()
     {
-        if (_isPressWaiting)
-            return;
-
-        var target = _raycaster.FoundTarget;
         if (_state.HasAnyState(Swapping))
         {
+            if (_isPressWaiting)
+                return;
+
+            var target = _raycaster.FoundTarget;
             _isPressWaiting = true;
-            await Scheduler.While(() => _state.HasAnyState(Swapping), Token);
+            await Scheduler.While(() => _state.HasAnyState(Swapping) && !IsGamePaused, Token);
             _isPressWaiting = false;
+            if (_raycaster.FoundTarget != target || _state.HasState(PlayerState.IsControlDisabled))
+                return;
         }
 
-        if (_raycaster.FoundTarget == target)
-            TryInteractWithItem();
+        TryInteractWithItem();
     }
 
     private void ViewItemInfo()

@@ -64,6 +64,7 @@ public sealed class HandsTests
     [InlineData("press 2")]
     [InlineData("press MouseRight 0.3")]
     [InlineData("press E\nlook 900 0")]
+    [InlineData("press E\npress Tab\nwait 0.5\npress Tab")]
     [InlineData("press E\npress E", 1)]
     public void WhileTheHandsAreBusyPressesAreRefusedButOneToUseAThingWaits(string press, int used = 0)
     {
