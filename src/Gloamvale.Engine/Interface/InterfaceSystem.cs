@@ -32,9 +32,6 @@ public sealed class InterfaceSystem : IDisposable
         runtime.Texts.LanguageChanged += () => Fonts.Language = runtime.Texts.Language.Code;
     }
 
-    /// <summary>A key, or a button of mouse or pad, has gone down, and is about to press the button that it belongs to.</summary>
-    public event Action? KeyPressing;
-
     public FontSet Fonts { get; } = new();
 
     public WorldPointer World { get; }
@@ -129,8 +126,6 @@ public sealed class InterfaceSystem : IDisposable
         if (input.Wheel != default && ScrollAreaFor(over) is { IsInteractable: true } area)
             area.Wheel(input.Wheel.Y - input.Wheel.X);
 
-        if (input.AnyPressed)
-            _runtime.Log.Raise(KeyPressing);
         if (!input.WantsText)
             _keys.PressButtonsWithKeys();
         foreach (var key in CancelKeys)

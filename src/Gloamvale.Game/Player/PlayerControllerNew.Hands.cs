@@ -63,7 +63,6 @@ public sealed partial class PlayerControllerNew
         _raycaster.OnTarget += _hands.SeeTarget;
         _raycaster.OnMyHomeDoor += _hands.SeeTarget;
         _raycaster.OffTarget += _hands.LostTarget;
-        Runtime.Interface.KeyPressing += _raycaster.RaycastForPress;
         _hands.Enable();
     }
 
@@ -72,7 +71,6 @@ public sealed partial class PlayerControllerNew
         _raycaster.OnTarget -= _hands.SeeTarget;
         _raycaster.OnMyHomeDoor -= _hands.SeeTarget;
         _raycaster.OffTarget -= _hands.LostTarget;
-        Runtime.Interface.KeyPressing -= _raycaster.RaycastForPress;
         _hands.Disable();
     }
 

@@ -8,12 +8,10 @@ namespace Gloamvale.Game.Player.Hands;
 /// <summary>Finds what the player looks at, and announces changes. The hands say what counts as a target.</summary>
 public sealed class PlayerRaycaster
 {
-    private const int FramesPerRaycast = 10;
     private static readonly LayerMask AimedAtOnly = LayerMask.Of(Layers.RaycastOnly);
 
     private readonly LayerMask _layerMask;
     private readonly AsyncProcessor _host;
-    private Routine? _casting;
     private Func<SceneObject, bool>? _targetValidation;
     private Func<SceneObject, bool>? _targetReset;
     private (bool CanAct, bool Glows) _lastAnswers;
@@ -45,10 +43,7 @@ public sealed class PlayerRaycaster
                 return;
 
             field = value;
-            _casting?.Stop();
-            if (value)
-                _casting = _host.Routines.Start(Casting());
-            else
+            if (!value)
                 ResetFoundTarget();
             Log.Raise(value ? Enabled : Disabled);
         }
@@ -91,12 +86,8 @@ public sealed class PlayerRaycaster
         return before != _lastAnswers;
     }
 
-    public void Raycast() => Raycast(isForPress: false);
-
-    /// <summary>So that a press needn't wait for the next turn. One that comes a moment late still means what was seen last.</summary>
-    public void RaycastForPress() => Raycast(isForPress: true);
-
-    private void Raycast(bool isForPress)
+    /// <summary>To be called once the view has been turned.</summary>
+    public void Raycast()
     {
         if (!IsEnabled || _host.Runtime.Drawing.MainCamera is not { } camera)
             return;
@@ -105,8 +96,6 @@ public sealed class PlayerRaycaster
         var seen = Cast(_host.Runtime.Physics, look, Const.PlayerRaycastLength, _layerMask)?.Collider.Object;
         if (seen is not null && IsTargetValid(seen))
             Accept(seen);
-        else if (isForPress)
-            return;
         else if (seen is not { Tag: "Door" })
             ResetFoundTarget();
         else if (seen.Get<ISilentTarget>() is not null)
@@ -125,15 +114,5 @@ public sealed class PlayerRaycaster
         ResetFoundTarget();
         FoundTarget = seen;
         Log.Raise(seen.Tag == "HomeDoor" ? OnMyHomeDoor : OnTarget);
-    }
-
-    // One listener's failure must not leave the player blind for the rest of the level.
-    private IEnumerator<Wait> Casting()
-    {
-        while (true)
-        {
-            Log.Guard(this, static raycaster => raycaster.Raycast());
-            yield return Wait.Frames(FramesPerRaycast);
-        }
     }
 }

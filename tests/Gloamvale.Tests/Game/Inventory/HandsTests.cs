@@ -89,7 +89,7 @@ public sealed class HandsTests
     [InlineData(Key.MouseLeft)]
     [InlineData(Key.PadWest)]
     [InlineData(Key.PadRightTrigger)]
-    public void APressUsesWhatHeHasJustAimedAt(Key key)
+    public void APressUsesWhatHeHasJustAimedAtAndNothingOnceHeLooksAway(Key key)
     {
         using var game = new TestGame();
         var he = new Handler(game);
@@ -107,6 +107,7 @@ public sealed class HandsTests
             game.Test.Run(0.5f);
             Aim(135, frames);
             Aim(90, frames);
+            Aim(135, frames);
         }
 
         Assert.Equal(Enumerable.Repeat(new[] { "left", "right" }, 12).SelectMany(pair => pair), rung);
