@@ -78,20 +78,20 @@ public sealed partial class PlayerControllerNew
     {
         InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
         InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
-        InputSystem.OnInteract += () => InteractWhenFree().Forget(Runtime.Log);
+        InputSystem.OnInteract += () => OnceInHand(() => TryInteractWithItem()).Forget(Runtime.Log);
         InputSystem.OnViewInfo += ViewItemInfo;
-        InputSystem.OnUseWeapon += () => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
-        InputSystem.OnFire += Fire;
-        InputSystem.OnReloadGun += Fire;
+        InputSystem.OnUseWeapon += () => OnceInHand(Swing).Forget(Runtime.Log);
+        InputSystem.OnFire += () => OnceInHand(Fire).Forget(Runtime.Log);
+        InputSystem.OnReloadGun += () => OnceInHand(Fire).Forget(Runtime.Log);
         InputSystem.OnReloadTrap += () => WithHeld<IRechargeableTrap>(trap => trap.Recharge());
         InputSystem.ChangeGunRegimeEvent += () => WithHeld<IMultiFireGun>(gun => gun.ChangeFireMode());
     }
 
     /// <summary>
-    /// Whoever takes something in hand to use it on a thing presses at once. That counts when it is in his hand, unless a window, a film or an
-    /// enemy has come between.
+    /// Whoever takes something in hand to use it presses at once. That counts when it is in his hand, unless a window, a film or an enemy
+    /// has come between.
     /// </summary>
-    private async Task InteractWhenFree()
+    private async Task OnceInHand(Action act)
     {
         if (_state.HasAnyState(Swapping))
         {
@@ -106,7 +106,7 @@ public sealed partial class PlayerControllerNew
                 return;
         }
 
-        TryInteractWithItem();
+        act();
     }
 
     private void ViewItemInfo()
@@ -114,6 +114,8 @@ public sealed partial class PlayerControllerNew
         if (_raycaster.FoundTarget?.Get<BackpackItem>() is { } view && ItemsReferencesMediator.GetItem(view) is { } item)
             _windows.OpenWindow(WindowType.ItemDescriptionView, item);
     }
+
+    private void Swing() => Attack<IMeleeWeapon>(weapon => weapon.ItemId, weapon => weapon.Use());
 
     private void Fire() => Attack<IGunItem>(gun => gun.ItemId, gun => gun.Fire());
 

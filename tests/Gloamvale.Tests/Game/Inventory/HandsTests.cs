@@ -85,6 +85,20 @@ public sealed class HandsTests
     }
 
     [Theory]
+    [InlineData("b0 Apple", "press MouseRight 1", "")]
+    [InlineData("b0 Gun, b1 StickyBullet", "press MouseLeft", "b0 Gun")]
+    public void AThrowOrShotBegunWhileTheThingIsStillDrawnCounts(string items, string press, string left)
+    {
+        using var game = new TestGame();
+        _ = new Handler(game);
+        game.Fill(items);
+
+        game.Play($"press 1\nwait 0.1\n{press}\nwait 1");
+
+        Assert.Equal(left, game.Contents());
+    }
+
+    [Theory]
     [InlineData(Key.E)]
     [InlineData(Key.MouseLeft)]
     [InlineData(Key.PadWest)]

@@ -30,7 +30,7 @@ public sealed class SpecialActionButtonController() : HudActionButtons<SpecialBu
 public sealed class ThrowButtonController() : HudActionButtons<ThrowButtonStates>(
     (ThrowButtonStates.Inactive, HudIcons.Throw, "HUD_THROW"),
     (ThrowButtonStates.Throw, HudIcons.Throw, "HUD_THROW"),
-    (ThrowButtonStates.ViewInfo, Icons.Info, "HUD_INFO"))
+    (ThrowButtonStates.ViewInfo, Icons.Info, "HUD_INFO")), IUpdate
 {
     private bool _isCharging;
 
@@ -39,6 +39,13 @@ public sealed class ThrowButtonController() : HudActionButtons<ThrowButtonStates
     public event Action? OnPointerUp;
 
     public event Action? OnViewInfo;
+
+    /// <summary>Whoever takes something in hand to throw it holds the button down before it is there.</summary>
+    public void Update()
+    {
+        if (IsCurrentStateEqual(ThrowButtonStates.Throw) && !Button.IsPressed)
+            Runtime.Interface.PressWithHeldKeys(Button);
+    }
 
     protected override void OnAttach()
     {
