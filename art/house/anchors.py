@@ -102,9 +102,9 @@ def _zones(m):
     x, z = HOUSE
     # From the garage up: whoever jumps in its pit has come from the sewers.
     tall = (-2.8, 22)
-    # Whoever leans on the wall from outside isn't in it yet.
+    # Whoever leans on the wall or the garage door from outside isn't in it yet.
     (west, east), (south, north) = ((low + 0.6, high - 0.6) for low, high in PLOT)
-    m.zones("Yard", [((west, DRIVE[0][0]), tall, (south, north)), ((DRIVE[0][0], east), tall, (DRIVE[1][1], north))], "Yard")
+    m.zones("Yard", [((west, DRIVE[0][0]), tall, (south, north)), ((DRIVE[0][0], east), tall, (DRIVE[1][1] + 0.6, north))], "Yard")
     orrery = (TOWER[0], (SECOND, SECOND + 6), TOWER[1])
     attic = [((-5, 6), (THIRD, ATTIC_TOP), (2, 13)), ((-6, -5), (THIRD, ATTIC_TOP), (2, 4.5)), ((-6, -5), (THIRD, ATTIC_TOP), (11, 13))]
     for tag in ("House", "FullHous"):

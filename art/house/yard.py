@@ -144,14 +144,14 @@ def _earth_ramp(m, foot, yaw, width):
 def _pool(m):
     (west, east), (south, north) = POOL
     m.floor((west, east), POOL_FLOOR, (south, north), "tiles:sky", solid="Water", area="Swim")
-    m.ramp(((west + east) / 2, POOL_FLOOR, north - 2.5), 0, east - west, -POOL_FLOOR, 2.5, "tiles:sky", solid="Water", area="Swim")
-    for wall in (Wall("z", west - 0.15, (south, north), 1), Wall("z", east + 0.15, (south, north), -1),
-                 Wall("x", south - 0.15, (west, east), 1)):
+    for foot, yaw in ((north - 2.5, 0), (south + 2.5, 180)):
+        m.ramp(((west + east) / 2, POOL_FLOOR, foot), yaw, east - west, -POOL_FLOOR, 2.5, "tiles:sky", solid="Water", area="Swim")
+    for wall in (Wall("z", west - 0.15, (south, north), 1), Wall("z", east + 0.15, (south, north), -1)):
         wall.cover(m, (POOL_FLOOR, 0), "tiles:sky", ())
         wall.band(m, (-0.1, 0.025), 0.06, "blue")
         (x0, _, z0), (x1, _, z1) = wall.place(wall.span[0], 0), wall.place(wall.span[1], 0, -0.3)
         m.solid((x0, x1), (POOL_FLOOR, -0.5), (z0, z1), "Tiles")
-    m.floor((west, east), WATER, (south, north - 0.5), "water:verdigris")
+    m.floor((west, east), WATER, (south + 0.5, north - 0.5), "water:verdigris")
     m.zone("Pool", (west, east), (POOL_FLOOR, WATER), (south, north), area="Swim")
     m.glow((-13.7, -0.4, 8), "mint", 5, 1.2)
     m.solid((-15.05, -14.15), (POOL_FLOOR, 0.45), (6.15, 7.05), "Wood", nav=0)

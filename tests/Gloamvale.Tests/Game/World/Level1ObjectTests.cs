@@ -1,3 +1,4 @@
+using Gloamvale.Game.Ai;
 using Gloamvale.Game.Contracts;
 using Gloamvale.Game.Contracts.Damage;
 using Gloamvale.Game.Core;
@@ -81,12 +82,13 @@ public sealed class Level1ObjectTests
     }
 
     [Theory]
-    [InlineData(3.5f, 0, true)]
-    [InlineData(15.5f, 180, false)]
-    public void ThePoolSplashesForOneWhoFallsInAndNotForOneWhoTakesTheSteps(float fromZ, float yaw, bool splashes)
+    [InlineData(-17, 9.5f, 90, true)]
+    [InlineData(-13, 15.5f, 180, false)]
+    [InlineData(-13, 3.5f, 0, false)]
+    public void ThePoolSplashesForOneWhoFallsInAndNotForOneWhoTakesTheSteps(float fromX, float fromZ, float yaw, bool splashes)
     {
         using var level = new WalkedLevel(isLocked: true);
-        level.Walker.Place(new Vector3(-13.5f, 0, fromZ), yaw);
+        level.Walker.Place(new Vector3(fromX, 0, fromZ), yaw);
         level.Game.Test.Run(0.3f);
 
         // The splash is short, and its length is left to chance.
@@ -98,6 +100,17 @@ public sealed class Level1ObjectTests
         }
 
         Assert.Equal((true, splashes), (level.Walker.Feet.Y < -0.3f, isHeard));
+    }
+
+    [Fact]
+    public void WhoLeansOnTheClosedGarageDoorIsNotInTheYard()
+    {
+        using var level = new WalkedLevel(isLocked: true);
+        level.Walker.Place(new Vector3(15.5f, -3.5f, -5), 0);
+
+        level.Walker.Walk(2, Key.W);
+
+        Assert.Equal((true, false), (level.Walker.Feet.Z > -3.3f, level.Game.Get<Territory>().IsPlayerInYard));
     }
 
     [Fact]
