@@ -130,6 +130,14 @@ public sealed class MainRoadTests(ITestOutputHelper output) : TownStory(output)
     }
 
     [Fact]
+    public void WhoCrouchesByThePoolIsPassedByToo()
+    {
+        Start(DifficultyMode.Normal);
+        Play(Player.Solve(Tutorial_Quest1_Task9));
+        Game.Play($"until task {Tutorial_Quest1_Task10} 5\nplace -10.3 0 10 270 0\npress C\nuntil done {Tutorial_Quest1_Task10} 60");
+    }
+
+    [Fact]
     public void TheLessonInThrowingSaysWhereTheApplesAre()
     {
         Start(DifficultyMode.Normal);

@@ -33,6 +33,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     private const string LostTheRadio = "LostMarysRadioOnce";
     private const float Nearby = 6;
     private const float AcrossTheYard = 15;
+    private const float SecondsToPass = 8;
     private const float SecondsToSneakOn = 8;
     private const float SecondsToRead = 2.5f;
 
@@ -48,16 +49,13 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
     private static Ending HeIsDown => NeighbourIs(EnemyState.Stunned, EnemyState.Paralyzed);
 
-    private static Ending Hides => PlayerIs(PlayerState.IsSitting) & At(HidingPlace);
+    private static Ending Hides => PlayerIs(PlayerState.IsSitting) & In("Yard");
 
     /// <summary>In the hiding place the player needn't crouch: he has just come over the wall, or stands up to throw.</summary>
-    private static Ending IsHidden => (PlayerIs(PlayerState.IsSitting) & In("Yard")) | At(HidingPlace);
+    private static Ending IsHidden => Hides | At(HidingPlace);
 
     private static Ending HeComesBy =>
         When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: < Nearby }));
-
-    private static Ending HeHasGoneBy =>
-        When(Neighbour.Ask(static enemy => enemy is Neighbor { IsChasing: false, DistanceToPlayer: > Nearby }));
 
     private static Ending Wonders => When(Neighbour.Ask(static enemy => enemy is Neighbor { IsDoubtful: true }));
 
@@ -161,7 +159,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
             .Meanwhile(Until(Wonders), TellOfHisLamp)
-            .EndsWhen(After(Until(Hides & HeComesBy), Until(Hides & HeHasGoneBy), Toast("TUTORIAL_UNSEEN")))
+            .EndsWhen(After(Until(Hides & HeComesBy), Wait(SecondsToPass), Until(Hides), Toast("TUTORIAL_UNSEEN")))
             .Target("Pt_HidingPlace").Marked().Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(Walk(TutorialRound.UnderTheWall))
             .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
