@@ -111,6 +111,25 @@ public sealed class HudTests : IDisposable
         Assert.All(parts, part => Assert.True(CenterOf(part).X < Test.Runtime.Interface.ScreenSize.X / 2));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AToastStandsAboveWhatSomebodySaysWhicheverComesFirst(bool isToastFirst)
+    {
+        Action[] texts =
+        [
+            () => _game.Windows().OpenWindow(WindowType.PopupText, "The guards step aside."),
+            () => _game.Get<ScreenHintsHandler>().ScreenHints[ScreenHintType.Main].ShowHint("One lever.\nTwo levers.\nThree levers."),
+        ];
+        foreach (var show in isToastFirst ? texts : texts.Reverse())
+        {
+            show();
+            Test.Run(0.2f);
+        }
+
+        Assert.True(PlaceOf("Toast").End.Y < PlaceOf("HintMain").Y);
+    }
+
     [Fact]
     public void DigitsAndTheWheelGoThroughTheBeltAndBackToEmptyHands()
     {
@@ -312,8 +331,10 @@ public sealed class HudTests : IDisposable
         Assert.Equal("Backpack1", Test.Runtime.Interface.Focused?.Object.Name);
     }
 
-    private Vector2 CenterOf(string name) => Test.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order)
-        .Select(canvas => canvas.Object.Find(name)).OfType<SceneObject>().Last().Require<Element>().ScreenRect.Center;
+    private Vector2 CenterOf(string name) => PlaceOf(name).Center;
+
+    private Rect PlaceOf(string name) => Test.Runtime.Interface.Canvases.OrderBy(canvas => canvas.Order)
+        .Select(canvas => canvas.Object.Find(name)).OfType<SceneObject>().Last().Require<Element>().ScreenRect;
 
     private Item Give(ItemType type, InventoryType area)
     {

@@ -18,6 +18,9 @@ public sealed class HudHandler(Log log) : IHudHandler
 
     public bool IsAlienTabletActive { get; private set; } = true;
 
+    /// <summary>What is said and taught at the lower edge of the screen. It grows upwards, and toasts stand above it.</summary>
+    public Element? Captions { get; set; }
+
     public void SetHudActive(bool value)
     {
         IsHudActive = value;

@@ -1,4 +1,5 @@
 using Gloamvale.Game.Core.Events;
+using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 
 namespace Gloamvale.Game.Ui.Popups.Toast;
@@ -9,7 +10,8 @@ public interface IBackgroundClick : IEvent<IBackgroundClick>;
 /// One line of text for a few seconds. It is opened with a string or a <see cref="PopupTextData"/>; a new one replaces the last, and a
 /// window that opens over it takes it away.
 /// </summary>
-public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Controller<PopupTextView>(view, windows), IBackgroundClick
+public sealed class PopupText(PopupTextView view, IWindowHandler windows, HudHandler? hud = null)
+    : Controller<PopupTextView>(view, windows), IBackgroundClick
 {
     private int _disablingTimeMilliseconds = 3000;
     private PopupTextData _data;
@@ -24,6 +26,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows) : Cont
 
         ConcreteView.SetTextPositionY(_data.TextPositionY);
         ConcreteView.SetSlim(_data.IsSlim);
+        ConcreteView.Captions = _data.IsSlim ? null : hud?.Captions;
         if (!string.IsNullOrEmpty(_data.Text))
             ConcreteView.SetText(_data.Text);
         ConcreteView.ShowShadow(_data.ShowBackground);

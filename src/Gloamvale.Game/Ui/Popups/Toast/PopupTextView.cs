@@ -6,13 +6,27 @@ using Gloamvale.Game.Ui.Skin;
 namespace Gloamvale.Game.Ui.Popups.Toast;
 
 [WindowTemplate(WindowType.PopupText, WindowAttribute.OnePlace)]
-public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
+public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>, ILateUpdate
 {
     private const float AboveHints = 120;
+    private const float Gap = 14;
 
     private Element _line = null!;
     private Button _background = null!;
     private Label _text = null!;
+
+    /// <summary>The text stands above them.</summary>
+    public Element? Captions { get; set; }
+
+    // They may come and grow while it is shown. When they go it stays where it is, since a text that moves is hard to read.
+    public void LateUpdate()
+    {
+        if (Captions is not { IsDestroyed: false, Size.Y: > 0 })
+            return;
+
+        var free = Transform.FromScreen(Captions.ScreenRect.Position).Y - Transform.Size.Y - Gap;
+        _line.Position = new Vector2(0, Math.Min(_line.Position.Y, free));
+    }
 
     public void SetText(string text) => _text.Text = text;
 
@@ -29,7 +43,7 @@ public sealed class PopupTextView : ViewUi<PopupText, IBackgroundClick>
 
     protected override void Build(Element root)
     {
-        _line = root.AddColumn();
+        _line = root.AddColumn().Named("Toast");
         _background = _line.Add<Button>("Background").Filling();
         (_background.Artwork, _background.Focusable) = (SkinArt.HudPlate, false);
         _background.Clicked += this.Event1;

@@ -27,6 +27,7 @@ public sealed class HudControllerBar : HudBar<HudControllerBarView>
         : base(view, windows, hud)
     {
         (_input, _settings, _player) = (input, settings, player);
+        hud.Captions = view.Captions;
         hints?.SetScreenHints(view.ScreenHints);
         view.SitJumpBtn.OnSitPressed += presses.Sit;
         view.SitJumpBtn.OnJumpPressed += presses.Jump;

@@ -27,6 +27,8 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
 
     public IReadOnlyDictionary<ScreenHintType, ScreenHint> ScreenHints { get; private set; } = null!;
 
+    public Element Captions { get; private set; } = null!;
+
     public void SetUiControllAlpha(float value) => _controls.Opacity = value;
 
     public void SetLeftHanded(bool isLeft)
@@ -44,7 +46,8 @@ public sealed class HudControllerBarView : ViewUi<HudControllerBar>
         ThrowBtn = AddAction("Throw", new ThrowButtonController(), Key.MouseRight, Key.PadLeftTrigger);
         SitJumpBtn = _controls.Add<SitJumpButtonController>("SitJump");
         _buttonHints = root.Add("ButtonHints");
-        ScreenHints = root.AddScreenHints(_buttonHints);
+        Captions = root.Add("Captions").StackAt(Anchor.Bottom, 0, -190);
+        ScreenHints = root.AddScreenHints(_buttonHints, Captions);
     }
 
     private T AddAction<T>(string name, T states, params Key[] keys) where T : Component =>

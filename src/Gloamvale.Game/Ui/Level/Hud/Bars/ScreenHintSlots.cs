@@ -8,11 +8,11 @@ namespace Gloamvale.Game.Ui.Level.Hud.Bars;
 public static class ScreenHintSlots
 {
     /// <param name="byTheButtons">A stack that stands where the action buttons are.</param>
-    public static Dictionary<ScreenHintType, ScreenHint> AddScreenHints(this Element root, Element byTheButtons)
+    /// <param name="belowMiddle">Another, above the belt.</param>
+    public static Dictionary<ScreenHintType, ScreenHint> AddScreenHints(this Element root, Element byTheButtons, Element belowMiddle)
     {
         // Hints that share a corner stand above each other.
-        var belowMiddle = AddStack(root, Anchor.Bottom, 0, -190);
-        var aboveMiddle = AddStack(root, Anchor.Top, 0, 150);
+        var aboveMiddle = root.Add("Hints").StackAt(Anchor.Top, 0, 150);
         ScreenHint[] slots =
         [
             AddSlot(belowMiddle, ScreenHintType.Joystick, 34, SkinColors.Amber, 1000),
@@ -29,8 +29,6 @@ public static class ScreenHintSlots
 
     public static Element StackAt(this Element stack, Vector2 anchor, float x, float y) =>
         stack.At(anchor, x, y).LaidOut(new Column(14, Stretches: false) { Alignment = anchor });
-
-    private static Element AddStack(Element root, Vector2 anchor, float x, float y) => root.Add("Hints").StackAt(anchor, x, y);
 
     private static ScreenHint AddSlot(Element stack, ScreenHintType type, float fontSize, Color color, float width)
     {
