@@ -188,14 +188,8 @@ public sealed class SeasonWindowTests : IDisposable
     [InlineData(WindowType.HudVexelPass)]
     public void TheBadgeIsPointedAtUntilTheNotebookHasBeenExplained(WindowType bar)
     {
-        _season.Visit(build: scene =>
-        {
-            scene.Container.BindInstance(new HudHandler(Game.Runtime.Log));
-            scene.Container.BindInstance(new QuestInitializeStatus { IsInit = true });
-        });
+        OpenBar(bar);
         var internet = Game.Get<InternetCheckerController>();
-        Game.Test.Until(() => internet.HasInternet);
-        Game.Windows().OpenWindow(bar);
         ExpectHint(true);
         internet.PretendOffline = true;
         ExpectHint(false);
@@ -226,6 +220,20 @@ public sealed class SeasonWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void InALevelTheHintGoesByItselfAndComesBackWithTheNextLevel()
+    {
+        OpenBar(WindowType.HudVexelPass);
+        Game.Test.Run(15);
+        Assert.NotEmpty(Game.Test.Texts(Hint));
+        Game.Test.Run(10);
+        Assert.Empty(Game.Test.Texts(Hint));
+
+        OpenBar(WindowType.HudVexelPass);
+        Game.Test.Run(1);
+        Assert.NotEmpty(Game.Test.Texts(Hint));
+    }
+
     [Theory]
     [InlineData(Scenes.Level1, Key.PadBack, true, true)]
     [InlineData(Scenes.Level3, Key.PadBack, true, false)]
@@ -251,6 +259,17 @@ public sealed class SeasonWindowTests : IDisposable
         _season.Save.tutorialCompleted = true;
         Game.Windows().OpenWindow(WindowType.VexelPassWindow);
         Game.Test.Run(0.6f);
+    }
+
+    private void OpenBar(WindowType bar)
+    {
+        _season.Visit(build: scene =>
+        {
+            scene.Container.BindInstance(new HudHandler(Game.Runtime.Log));
+            scene.Container.BindInstance(new QuestInitializeStatus { IsInit = true });
+        });
+        Game.Test.Until(() => Game.Get<InternetCheckerController>().HasInternet);
+        Game.Windows().OpenWindow(bar);
     }
 
     private SceneObject Item(string name) => Game.Runtime.Scenes.Active.Find(name)!;

@@ -21,6 +21,8 @@ public sealed class HudVexelPassBar(
     IInternetStatus internet, VexelPassHelper news, VexelPassSavesHolder saves, QuestInitializeStatus quests, ISceneController scenes)
     : HudBar<HudVexelPassBarView>(view, windows, hud), HudVexelPassBarView.IBtnClick
 {
+    private const float HintSeconds = 20;
+
     private NoInternetDisablerUI? _noInternetDisablerVexelPass;
 
     private bool HasTablet => scenes.ActiveLevelName == Scenes.Level3;
@@ -62,6 +64,10 @@ public sealed class HudVexelPassBar(
 
         ConcreteView.Tutorial.StartTutorial();
         ConcreteView.SetPadButton(true);
+
+        // It darkens the world and covers what is written there, also for a player who has seen enough of the notebook.
+        await Runtime.Scheduler.Delay(HintSeconds, TimeKind.Game, token);
+        CloseTutorial();
     }
 
     private void CloseTutorial()
