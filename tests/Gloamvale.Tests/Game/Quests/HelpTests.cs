@@ -128,6 +128,21 @@ public sealed class HelpTests
     }
 
     [Fact]
+    public void TheReminderWaitsUntilThePlayerHasStoodStillForAMoment()
+    {
+        using var stage = LookingForAKey();
+        stage.Game.Runtime.Clock.TimeScale = 15;
+        stage.Test.Until(() => stage.Game.Runtime.Clock.Time > 178, seconds: 20);
+        stage.Game.Runtime.Clock.TimeScale = 1;
+
+        stage.Walker.Walk(4, Key.W);
+        stage.Test.Run(1);
+        stage.Walker.Walk(1, Key.S);
+        Assert.Empty(stage.Game.ShownWindows());
+        stage.Test.Until(() => stage.Game.Windows().IsOpen(WindowType.QuestHintPopup), seconds: 3);
+    }
+
+    [Fact]
     public void TheReminderSellsTheHintOfTheQuestWhoseTasksChangedLast()
     {
         using var game = new TestGame();
