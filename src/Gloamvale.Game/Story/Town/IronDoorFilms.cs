@@ -94,7 +94,9 @@ public sealed class MarysDisc : CinematicScript
         var sandwich = film.Part("Sandwich", table.Plus(0.55f, 0.03f, -0.5f)).Hidden();
         film.Shot(5).From(table.Plus(0.9f, 0.5f, -2.7f), table.Plus(1, 0.45f, -2.3f)).LookingAt(table.Plus(1, 0.15f, -0.4f)).Show(sandwich)
             .Put(mary, table.Plus(1.35f, -0.8f, -0.4f), facing: table.Plus(0.6f, 0, -2.5f)).Play(mary, "talk").Say("FILM_DISC_4")
-            .At(1.2f).Move(sandwich, mary.Ahead(0.05f, 0, 0.55f), 0.7f, arc: 0.3f).At(1.9f).Hide(sandwich).Sound("event:/Hands/Pocket")
+            // It shrinks on its way into her pocket, or its corners would stick out of her coat.
+            .At(1.2f).Move(sandwich, mary.Ahead(0.17f, 0.12f, 0.6f), 0.7f, arc: 0.3f).Scale(sandwich, 0.2f, 0.7f, Ease.InQuad)
+            .At(1.9f).Hide(sandwich).Sound("event:/Hands/Pocket")
             .At(2.6f).Play(mary, "salute").At(4.6f).Fade(tape with { A = 1 }, 0.4f);
 
         var outside = film.Shot(5.5f).From((-27, 3.4f, -13), (-26, 3.8f, -10)).LookingAt((-18.7f, 2.6f, -1)).Hide(mary)
