@@ -32,8 +32,9 @@ public static class SafeFile
         if (!forceDisk)
             return;
 
-        // The new name must reach the disk, too.
-        using var renamed = File.OpenHandle(path, FileMode.Open, FileAccess.Write);
+        // The new name must reach the disk, too. Some network drives open no file for writing that is there already, and Windows flushes
+        // no other.
+        using var renamed = File.OpenHandle(path, FileMode.Open, OperatingSystem.IsWindows() ? FileAccess.Write : FileAccess.Read);
         RandomAccess.FlushToDisk(renamed);
     }
 

@@ -35,7 +35,15 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
     /// <summary>The disk is forced: there are no slots here, and this copy is what brings back saves that a power cut took.</summary>
     public Task SaveAsync(byte[] snapshot, CloudSnapshotMeta meta) => OnDrive(() =>
     {
-        KeepReplaced();
+        try
+        {
+            KeepReplaced();
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // Another account has made the folder for them. The upload is worth more.
+        }
+
         SafeFile.Write(folder[SnapshotFileName], snapshot, forceDisk: true);
         SafeFile.Write(folder[MetaFileName], Json.WriteBytes(meta), forceDisk: true);
         _uploadedHash = meta.snapshotHash;
@@ -91,8 +99,10 @@ public sealed class FileCloudSaveBackend(CloudFolder folder, Scheduler scheduler
         var replaced = Directory.CreateDirectory(folder[ReplacedFolderName]);
         SaveSwap.DeleteOldest(replaced.FullName, "*", MostReplaced - 1);
         var kept = replaced.CreateSubdirectory(SaveSwap.Date(upload.LastWriteTimeUtc));
+
+        // File.Copy would also copy the rights, which some network drives refuse.
         foreach (var name in FileNames.Where(name => File.Exists(folder[name])))
-            File.Copy(folder[name], Path.Combine(kept.FullName, name), overwrite: true);
+            SafeFile.Write(Path.Combine(kept.FullName, name), File.ReadAllBytes(folder[name]));
     }
 
     /// <summary>A network drive can hang for good, so the work has a thread of its own, which is given up after a while.</summary>

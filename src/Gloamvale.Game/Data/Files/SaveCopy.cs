@@ -32,6 +32,7 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
         folder + FileName, Encoding.UTF8.GetBytes(string.Concat(saves.Select(save => Json.Write(save) + "\n"))), forceDisk: true);
 
     /// <summary>Takes the place of all saves when it is the newer whole. To be called before any is read.</summary>
+    /// <exception cref="IOException">The disk is full. Once there is room, the next start does it.</exception>
     public bool TryTakePlace(bool isFrameTorn = false)
     {
         for (var triesLeft = 4; ; triesLeft--)
@@ -45,13 +46,15 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
                 SaveSwap.Stage(root, saves);
                 return SaveSwap.Finish(root);
             }
-            catch (Exception error) when (triesLeft > 0 && SafeFile.IsDiskError(error) && !SafeFile.IsDiskFull(error))
+            catch (Exception error) when (SafeFile.IsDiskError(error) && !SafeFile.IsDiskFull(error))
             {
-                // A virus scanner may hold what has only just been written.
-                Thread.Sleep(100);
-            }
-            catch (Exception error) when (SafeFile.IsDiskError(error))
-            {
+                if (triesLeft > 0)
+                {
+                    // A virus scanner may hold what has only just been written.
+                    Thread.Sleep(100);
+                    continue;
+                }
+
                 // The game starts with what it has, and would soon overwrite the copy.
                 runtime.Log.Error($"The saves can't go back to the last safe copy: {error.Message}");
                 runtime.Log.Guard(this, static copy => copy.SetAside());
@@ -115,11 +118,18 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
     /// <summary>Compares newest with newest: after a restore, the version before may be younger than the current one.</summary>
     private bool IsNewerWhole(List<SaveNote> saves, bool isFrameTorn)
     {
-        var copied = new DateTime(saves.Max(save => save.WrittenAt), DateTimeKind.Utc);
-        return LocalDataProvider.LastSavedUtc(folder) is not { } saved
+        var files = LocalDataProvider.FindSaves(folder);
+        var times = Array.ConvertAll(files, path => File.GetLastWriteTimeUtc(path).Ticks);
+
+        // What was saved while the clock was ahead would be the newest on both sides until then. If all was, the clock is behind now.
+        var now = times.Any(time => time <= SaveNote.Now) ? SaveNote.Now : long.MaxValue;
+        var (copied, saved) = (Newest(saves.Select(save => save.WrittenAt)), Newest(times));
+        return files.Length == 0
             || copied > saved
-            || saved - copied < MostBehind && (isFrameTorn
-                || LocalDataProvider.FindSaves(folder).Any(IsEmpty) || saves.Any(save => !File.Exists(save.PathIn(folder))));
+            || saved - copied < MostBehind.Ticks && (isFrameTorn
+                || files.Any(IsEmpty) || saves.Any(save => !File.Exists(save.PathIn(folder))));
+
+        long Newest(IEnumerable<long> times) => times.Where(time => time <= now).DefaultIfEmpty().Max();
     }
 
     private void SetAside()

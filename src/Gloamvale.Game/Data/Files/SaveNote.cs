@@ -8,13 +8,12 @@ namespace Gloamvale.Game.Data.Files;
 /// <param name="Bytes">Null when there was no such file.</param>
 internal sealed record SaveNote(string Name, long WrittenAt, byte[]? Bytes)
 {
-    /// <summary>Without a name, it says when a frame began to save. What was saved since must have a note.</summary>
-    public static SaveNote OfBeginning()
-    {
 #pragma warning disable RS0030 // The files are stamped with the real time, too.
-        return new SaveNote("", DateTime.UtcNow.Ticks, Bytes: null);
+    public static long Now => DateTime.UtcNow.Ticks;
 #pragma warning restore RS0030
-    }
+
+    /// <summary>Without a name, it says when a frame began to save. What was saved since must have a note.</summary>
+    public static SaveNote OfBeginning() => new("", Now, Bytes: null);
 
     public static SaveNote Of(string path, string folder)
     {

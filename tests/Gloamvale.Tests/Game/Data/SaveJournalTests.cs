@@ -207,6 +207,23 @@ public sealed class SaveJournalTests
     }
 
     [Fact]
+    [MayLog("could not be loaded")]
+    public void OnAFullDiskTheGameDoesNotStartUntilTheSafeCopyHasRoom()
+    {
+        using var left = PlayUntilAPowerCut("empties", "InventoryDto*");
+        using var test = new TestRuntime();
+
+        // By this name one of them is written to the device that is always full.
+        var copy = File.ReadAllText(left["AppData/safe.journal"]);
+        File.WriteAllText(left["AppData/safe.journal"], copy.Replace("\"Registries.data", "\"../AppData/Registries.data"));
+        File.CreateSymbolicLink(left["AppData/Registries.data.tmp"], "/dev/full");
+        Assert.Throws<IOException>(() => new SaveJournal(new StorageRoots(left.Path, ""), test.Runtime));
+
+        File.WriteAllText(left["AppData/safe.journal"], copy);
+        Assert.Equal(Before, Loaded(left));
+    }
+
+    [Fact]
     public void ASaveThatCannotBeReadDoesNotPreventTheSafeCopy()
     {
         using var folder = new TempFolder();
@@ -254,6 +271,11 @@ public sealed class SaveJournalTests
         var left = new TempFolder();
         using (var game = new TestGame())
         {
+            // This one was saved while the clock was ahead.
+            var ahead = Path.Combine(game.Runtime.DataFolder, "AppData/Stranger0.data");
+            File.WriteAllText(ahead, "{}");
+            File.SetLastWriteTimeUtc(ahead, DateTime.UtcNow.AddDays(1));
+
             StoryAudit.Copy(game.Runtime.DataFolder, older.Path);
             game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
             game.Get<Level3ProgressDataHolder>().SetTabletTaken();

@@ -239,6 +239,22 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
     }
 
     [Fact]
+    public void AnUploadThatCannotBeKeptIsReplacedAllTheSame()
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+        _desk.Quit();
+        var date = File.GetLastWriteTime(Folder[FileCloudSaveBackend.SnapshotFileName]).ToString("yyyy-MM-dd_HH-mm-ss");
+        Directory.CreateDirectory(Folder[$"{FileCloudSaveBackend.ReplacedFolderName}/{date}/{FileCloudSaveBackend.MetaFileName}.tmp"]);
+
+        _desk.Start();
+        _desk.Apples = 6;
+        _desk.Quit();
+
+        Assert.Equal(6, Meta.summary.apples);
+    }
+
+    [Fact]
     public void TwoComputersWithCopiesOfOneFolderAskNothing()
     {
         _desk.Start();
