@@ -1,10 +1,14 @@
+using Gloamvale.Server.Lobbies;
+
 namespace Gloamvale.Server;
 
 /// <summary>What requests may hold.</summary>
 internal static class Input
 {
     private const int MaxTextLength = 128;
-    private const int MaxEntries = 16;
+
+    /// <summary>Much more than games write. The list brings everybody those of a hundred battles.</summary>
+    private const int MaxEntriesLength = 600;
 
     /// <summary>No control characters, among which is one that a database can't store.</summary>
     public static bool IsText(string? text) => text?.Length <= MaxTextLength && !text.Any(char.IsControl);
@@ -17,5 +21,5 @@ internal static class Input
     public static bool IsId(string text) => text.Length == 32 && text.All(char.IsAsciiHexDigitLower);
 
     public static bool AreEntries(Dictionary<string, string> entries) =>
-        entries.Count <= MaxEntries && entries.All(entry => IsText(entry.Key) && IsText(entry.Value));
+        entries.All(entry => IsText(entry.Key) && IsText(entry.Value)) && LobbyRow.ToText(entries).Length <= MaxEntriesLength;
 }

@@ -6,7 +6,7 @@ namespace Gloamvale.Server;
 /// <summary>
 /// How often each may do something in a stretch of time, which begins with the first try. All nodes count together, in a table: a count
 /// belongs to the transaction that it decides about. A stretch that ends too late was begun before the clock was put back, and counts as
-/// over.
+/// over. A try that is refused writes nothing, so nobody makes others wait for the disk by it.
 /// </summary>
 public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider time)
 {
@@ -20,15 +20,16 @@ public sealed class Quota(string name, int limit, TimeSpan window, TimeProvider 
     /// <param name="who">Null is nobody in particular, and never counted.</param>
     /// <param name="at">Where it is done, if that counts for itself.</param>
     public async Task<bool> TryTakeAsync(DbConnection db, string? who, string at = "") =>
-        who is null || limit >= await db.ExecuteScalarAsync<int>(
+        who is null || await db.ExecuteScalarAsync<int?>(
         $"""
         INSERT INTO Quotas (Name, Who, Taken, Ends) VALUES (@name, @who, 1, @Latest)
         ON CONFLICT (Name, Who) DO UPDATE SET
             Taken = CASE WHEN {IsRunning} THEN Quotas.Taken + 1 ELSE 1 END,
             Ends = CASE WHEN {IsRunning} THEN Quotas.Ends ELSE @Latest END
+            WHERE Quotas.Taken < @limit OR NOT ({IsRunning})
         RETURNING Taken
         """,
-        new { name, who = who + at, Now, Latest });
+        new { name, who = who + at, limit, Now, Latest }) is not null;
 
     public Task GiveBackAsync(DbConnection db, string? who) =>
         db.ExecuteAsync("UPDATE Quotas SET Taken = Taken - 1 WHERE Name = @name AND Who = @who AND Taken > 0", new { name, who });

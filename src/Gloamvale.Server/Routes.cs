@@ -22,18 +22,19 @@ internal static class Routes
 
         signedIn.MapPost("transfers/{code}/confirm", (Caller caller, string code, Transfers transfers) =>
             transfers.ConfirmAsync(caller, code));
-        signedIn.MapPost("players/me/devices", (Caller caller, DeviceSecret device, PlayerAccounts accounts) =>
-            accounts.AddDeviceAsync(caller, device));
+        signedIn.MapPost("players/me/devices", (Caller caller, DeviceSecret device, PlayerAccounts accounts,
+            CancellationToken end) => accounts.AddDeviceAsync(caller, device, end));
         signedIn.MapDelete("players/me", (Caller caller, PlayerAccounts accounts) => accounts.DeleteAsync(caller));
 
         signedIn.MapGet("lobbies", (string? version, string? region, LobbyList list) => list.GetAsync(version ?? "", region ?? ""));
-        signedIn.MapPost("lobbies", (Caller caller, NewLobby lobby, LobbyService lobbies) => lobbies.CreateAsync(caller, lobby));
+        signedIn.MapPost("lobbies", (Caller caller, NewLobby lobby, LobbyService lobbies, CancellationToken end) =>
+            lobbies.CreateAsync(caller, lobby, end));
         signedIn.MapGet("lobbies/{id}", (Caller caller, string id, LobbyService lobbies) => lobbies.GetAsync(caller, id));
         signedIn.MapPatch("lobbies/{id}", (Caller caller, string id, LobbyChange change, LobbyService lobbies) =>
             lobbies.ChangeAsync(caller, id, change));
         signedIn.MapDelete("lobbies/{id}", (Caller caller, string id, LobbyService lobbies) => lobbies.DeleteAsync(caller, id));
-        signedIn.MapPost("lobbies/{id}/members", (Caller caller, string id, LobbyEntry entry, LobbyService lobbies) =>
-            lobbies.JoinAsync(caller, id, entry));
+        signedIn.MapPost("lobbies/{id}/members", (Caller caller, string id, LobbyEntry entry, LobbyService lobbies,
+            CancellationToken end) => lobbies.JoinAsync(caller, id, entry, end));
         signedIn.MapDelete("lobbies/{id}/members/me", (Caller caller, string id, LobbyService lobbies) => lobbies.LeaveAsync(caller, id));
         signedIn.MapPost("lobbies/{id}/heartbeat", (Caller caller, string id, LobbyHeartbeat beat, Heartbeats hearts) =>
             hearts.BeatAsync(caller, id, beat));

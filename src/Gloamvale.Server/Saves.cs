@@ -11,10 +11,13 @@ namespace Gloamvale.Server;
 /// What players keep here, as bytes that only their game reads. The tag is made from the content: of two devices that write at once one
 /// is told so, and one that repeats a request whose answer was lost isn't.
 /// </summary>
-public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacity) : IDisposable
+public sealed class Saves(Databases databases, Turns largeOnes, Turns writes, SaveCapacity capacity) : IDisposable
 {
     /// <summary>Ten times as much as games write. On its way a save is in memory.</summary>
     public const int MaxLength = 1 << 20;
+
+    /// <summary>Longer ones wait for a turn. Games' own don't, or neighbours who send long ones slowly would keep them waiting.</summary>
+    private const int UsualLength = MaxLength / 8;
 
     private const int Most = 8;
 
@@ -22,25 +25,35 @@ public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacit
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(15);
 
     private readonly Database _database = databases.Accounts;
-    private readonly PartitionedRateLimiter<string?> _oneOfEach = Turns.AtOnce(1, player => player);
+    private readonly PartitionedRateLimiter<string?> _oneOfEach = Turns.AtOnce(1, player => player, waiting: 1);
 
-    public Task<IResult> GetAsync(Caller caller, string key, HttpContext http) => PassAsync(caller, http, async end =>
+    public async Task<IResult> GetAsync(Caller caller, string key, HttpContext http)
     {
-        var save = await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
-            "SELECT Tag, Content FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
-        if (save is null)
-            return Results.NotFound();
-        (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Content.Length);
-        await http.Response.Body.WriteAsync(save.Content, end);
-        return Results.Empty;
-    });
+        var length = await _database.ReadAsync(db => db.ExecuteScalarAsync<long>(
+            "SELECT LENGTH(Content) FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
+        return await PassAsync(caller, length, http, async end =>
+        {
+            var save = await _database.ReadAsync(db => db.QuerySingleOrDefaultAsync<Save>(
+                "SELECT Tag, Content FROM Saves WHERE PlayerId = @PlayerId AND Name = @key", new { caller.PlayerId, key }));
+            if (save is null)
+                return Results.NotFound();
+            (http.Response.Headers.ETag, http.Response.ContentLength) = (save.Tag, save.Content.Length);
+            await http.Response.Body.WriteAsync(save.Content, end);
+            return Results.Empty;
+        });
+    }
 
-    public Task<IResult> PutAsync(Caller caller, string key, HttpContext http) => PassAsync(caller, http, async end =>
+    public Task<IResult> PutAsync(Caller caller, string key, HttpContext http)
     {
-        using var body = new MemoryStream((int)Math.Min(http.Request.ContentLength ?? 0, MaxLength));
-        await http.Request.Body.CopyToAsync(body, end);
-        return await WriteAsync(caller, key, body.ToArray(), http);
-    });
+        var length = http.Request.ContentLength ?? MaxLength;
+        return PassAsync(caller, length, http, async end =>
+        {
+            using var body = new MemoryStream((int)Math.Min(length, MaxLength));
+            await http.Request.Body.CopyToAsync(body, end);
+            using var turn = await writes.WaitAsync(caller.Home, end);
+            return await WriteAsync(caller, key, body.ToArray(), http);
+        });
+    }
 
     public Task<IResult> DeleteAsync(Caller caller, string key, HttpRequest request) =>
         ChangeAsync(caller, key, request, tag: null, async db =>
@@ -51,10 +64,12 @@ public sealed class Saves(Databases databases, Turns turns, SaveCapacity capacit
 
     public void Dispose() => _oneOfEach.Dispose();
 
-    private async Task<IResult> PassAsync(Caller caller, HttpContext http, Func<CancellationToken, Task<IResult>> pass)
+    private async Task<IResult> PassAsync(Caller caller, long length, HttpContext http, Func<CancellationToken, Task<IResult>> pass)
     {
         using var own = await _oneOfEach.AcquireAsync(caller.PlayerId, cancellationToken: http.RequestAborted);
-        using var turn = await turns.WaitAsync(caller.Home, http.RequestAborted);
+        if (!own.IsAcquired)
+            return Results.StatusCode(StatusCodes.Status429TooManyRequests);
+        using var turn = length > UsualLength ? await largeOnes.WaitAsync(caller.Home, http.RequestAborted) : null;
         using var end = CancellationTokenSource.CreateLinkedTokenSource(http.RequestAborted);
         end.CancelAfter(Patience);
         try

@@ -8,7 +8,7 @@ namespace Gloamvale.Server;
 /// <summary>Removes what has ended. Nobody is shown it before that either.</summary>
 public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Sweeper> log) : PeriodicService(TimeSpan.FromSeconds(10), log)
 {
-    /// <summary>A host whose line is out can come back to the lobby for so long.</summary>
+    /// <summary>A host whose line is out can come back to the lobby for so long. One that is closed has only its result's minute.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
     private DateTimeOffset _clockBegan;
@@ -20,7 +20,8 @@ public sealed class Sweeper(Databases databases, TimeProvider time, ILogger<Swee
             return;
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
         var longAgo = now - (long)Patience.TotalMilliseconds;
-        await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Lobbies WHERE Ends < @longAgo", new { longAgo }));
+        await databases.Matches.ChangeAsync(db => db.ExecuteAsync(
+            "DELETE FROM Lobbies WHERE Ends < CASE WHEN Closed THEN @now ELSE @longAgo END", new { now, longAgo }));
         await databases.Matches.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Relays WHERE Ends < @now", new { now }));
         foreach (var database in databases.All)
             await database.ChangeAsync(db => db.ExecuteAsync("DELETE FROM Quotas WHERE Ends < @now", new { now }));

@@ -17,7 +17,7 @@ public sealed class Turns : IDisposable
 
     public void Dispose() => _places.Dispose();
 
-    internal static PartitionedRateLimiter<string?> AtOnce(int places, Func<string?, string?> who) =>
+    internal static PartitionedRateLimiter<string?> AtOnce(int places, Func<string?, string?> who, int waiting = int.MaxValue) =>
         PartitionedRateLimiter.Create<string?, string>(household => RateLimitPartition.GetConcurrencyLimiter(
-            who(household) ?? "", _ => new() { PermitLimit = places, QueueLimit = int.MaxValue }));
+            who(household) ?? "", _ => new() { PermitLimit = places, QueueLimit = waiting }));
 }

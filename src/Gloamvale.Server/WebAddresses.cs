@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.NetworkInformation;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Gloamvale.Server;
 
@@ -40,6 +41,9 @@ internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimePro
         .ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
+
+            // By a newer protocol one connection brings many saves, each with more of it in memory.
+            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Protocols = HttpProtocols.Http1);
             kestrel.Limits.MaxRequestBodySize = maxBody;
             kestrel.Listen(IPAddress.Loopback, ports.First);
             foreach (var address in _others)

@@ -243,12 +243,6 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         await host.TryAsync(HttpMethod.Patch, $"lobbies/{lobby.Id}", new LobbyChange(Locked: false));
         Assert.Equal(3, await CountAfterAsync(30, null));
         Assert.Equal(2, await CountAfterAsync(30, [present.Id]));
-        Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
-
-        // For a minute only others may take the place. The refusal says how long.
-        using var refusal = await missing.AskAsync(HttpMethod.Post, $"lobbies/{lobby.Id}/members", new LobbyEntry(null));
-        Assert.Equal((HttpStatusCode.Gone, TimeSpan.FromMinutes(1)), (refusal.StatusCode, refusal.Headers.RetryAfter?.Delta));
-        Assert.Equal(2, await CountAfterAsync(90, [present.Id]));
         Assert.Equal(HttpStatusCode.OK, await missing.JoinAsync(lobby));
 
         async Task<int> CountAfterAsync(int seconds, string[]? roster)
@@ -316,6 +310,52 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(HttpStatusCode.Gone, await home[8].JoinAsync(lobby));
         using var otherHost = await servers.PlayerOn(database);
         Assert.Equal(HttpStatusCode.OK, await home[8].JoinAsync(await otherHost.HostAsync()));
+    }
+
+    [Fact]
+    public async Task OneHomeDoesntKeepThePlacesOfAllBattlesInTurn()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1", WaitingPlayers = 4 };
+        await using var server = await ServerNode.StartAsync(settings);
+        var welcome = 0;
+        for (var battle = 0; battle < 6; battle++)
+        {
+            using var host = await Player.SignInAsync(server.Port);
+            using var guest = (await Player.SignInAsync(server.Port)).From($"2001:db8:0:{battle}00::1");
+            var lobby = await host.HostAsync();
+            welcome += await guest.JoinAsync(lobby) == HttpStatusCode.OK ? 1 : 0;
+            await guest.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
+        }
+
+        Assert.Equal(4, welcome);
+    }
+
+    [Theory, EachDatabase]
+    public async Task WhoIsBackBeforeAnOlderHeartbeatKeepsHisPlace(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var friend = await servers.PlayerOn(database);
+        var lobby = await host.HostAsync();
+        await friend.JoinAsync(lobby);
+        await BeatAsync(host, lobby, [friend.Id]);
+
+        // His line broke, and his goodbye was lost.
+        await friend.JoinAsync(lobby);
+        await BeatAsync(host, lobby, []);
+
+        Assert.Equal(2, (await host.GetAsync<LobbyInfo>($"lobbies/{lobby.Id}")).PlayerCount);
+    }
+
+    [Theory, EachDatabase]
+    public async Task NoBattleMakesTheListLong(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        var battle = Player.Battle();
+        for (var i = 0; i < 10; i++)
+            battle.Data[$"{i}"] = new string('<', 100);
+
+        Assert.Equal(HttpStatusCode.BadRequest, await host.TryAsync(HttpMethod.Post, "lobbies", battle));
     }
 
     [Theory, EachDatabase]

@@ -177,6 +177,34 @@ public sealed class NodeTests
         Assert.All(await AskAll(), answer => Assert.Equal(HttpStatusCode.OK, answer));
     }
 
+    [PostgresFact]
+    public async Task WhoWaitsForABattlesRowLeavesConnectionsToOthers()
+    {
+        using var folder = new TempFolder();
+        var settings = new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            Proxies = "127.0.0.1",
+            Database = await TestServers.MakePostgresAsync(),
+        };
+        await using var server = await ServerNode.StartAsync(settings);
+        using var host = await Player.SignInAsync(server.Port);
+        var lobby = await host.HostAsync();
+        var crowd = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => Player.SignInAsync(server.Port)));
+
+        await using var database = new NpgsqlConnection(settings.Database);
+        await database.OpenAsync();
+        await using var transaction = await database.BeginTransactionAsync();
+        await database.ExecuteAsync("SELECT Id FROM Lobbies FOR UPDATE");
+        var joins = Task.WhenAll(crowd.Select(player => player.From("203.0.113.1").JoinAsync(lobby)));
+        await Task.Delay(500);
+
+        Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, "regions"));
+        await transaction.RollbackAsync();
+        await joins;
+    }
+
     [Fact]
     public async Task AServerForOneComputerEndsAfterItsLastPlayer()
     {

@@ -70,6 +70,19 @@ public sealed class RelayServiceTests(TestServers servers) : IClassFixture<TestS
     }
 
     [Theory, EachDatabase]
+    public async Task AnOpponentDoesntUseUpTheLines(string database)
+    {
+        using var host = await servers.PlayerOn(database);
+        using var opponent = await servers.PlayerOn(database);
+        using var guest = await servers.PlayerOn(database);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(3));
+        for (var i = 0; i < 10; i++)
+            await opponent.TryAsync(HttpMethod.Post, $"relays/{relay.JoinCode}/lines");
+
+        Assert.Equal(HttpStatusCode.OK, await guest.TryAsync(HttpMethod.Post, $"relays/{relay.JoinCode}/lines"));
+    }
+
+    [Theory, EachDatabase]
     public async Task TheCodeOfALobbyIsForItsMembers(string database)
     {
         using var host = await servers.PlayerOn(database);

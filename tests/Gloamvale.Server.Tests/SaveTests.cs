@@ -99,7 +99,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         foreach (var attacker in await servers.PlayersOn(database, 20))
             cables.Add(await StallAsync(database, attacker, "203.0.113.1"));
 
-        var party = (await servers.PlayersOn(database, 12)).Select(player => player.From("203.0.113.2"));
+        var party = (await servers.PlayersOn(database, 13)).Select((player, i) => player.From(i == 0 ? "203.0.113.1" : "203.0.113.2"));
         var answers = await Task.WhenAll(party.Select(player =>
             player.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent(new byte[100_000]))))
                 .WaitAsync(TimeSpan.FromSeconds(20));
@@ -120,6 +120,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         var answer = await neighbour.TryAsync(HttpMethod.Put, "saves/progress", new ByteArrayContent([1])).WaitAsync(TimeSpan.FromSeconds(10));
 
         Assert.Equal(HttpStatusCode.NoContent, answer);
+        Assert.Equal(HttpStatusCode.TooManyRequests, await attacker.TryAsync(HttpMethod.Get, "saves/progress"));
         cables.ForEach(cable => cable.Dispose());
     }
 
@@ -195,7 +196,7 @@ public sealed class SaveTests(TestServers servers) : IClassFixture<TestServers>
         var cable = new TcpClient("127.0.0.1", (await servers.On(database)).Port);
         await cable.GetStream().WriteAsync(Encoding.ASCII.GetBytes(
             $"PUT /v1/saves/progress HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: {address}\r\nAuthorization: Bearer {player.Session.Token}\r\n"
-            + "Content-Length: 1000\r\n\r\nhalf"));
+            + $"Content-Length: {Saves.MaxLength}\r\n\r\nhalf"));
         return cable;
     }
 

@@ -20,7 +20,7 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, TimePro
             return Results.BadRequest();
         var (code, claim) = (RandomNumberGenerator.GetString(Transfer.Letters, CodeLength), RandomNumberGenerator.GetBytes(32));
         var ends = time.GetUtcNow() + Life;
-        await databases.Accounts.KeepAsync(db => db.ExecuteAsync(
+        await databases.Accounts.ChangeAsync(db => db.ExecuteAsync(
             "INSERT INTO Transfers (Code, ClaimHash, Device, Ends) VALUES (@code, @hash, @Device, @ends)",
             new { code, hash = SHA256.HashData(claim), transfer.Device, ends = ends.ToUnixTimeMilliseconds() }));
         return Results.Ok(new Transfer(code, claim, ends.UtcDateTime));
@@ -28,7 +28,7 @@ public sealed class Transfers(Databases databases, SessionTokens tokens, TimePro
 
     public async Task<IResult> ConfirmAsync(Caller caller, string code)
     {
-        var (mayTry, device) = await databases.Accounts.KeepAsync(async db =>
+        var (mayTry, device) = await databases.Accounts.ChangeAsync(async db =>
         {
             if (!await _wrongCodes.TryTakeAsync(db, caller.PlayerId))
                 return (false, null);

@@ -91,7 +91,7 @@ public sealed class Database : IAsyncDisposable
         }
     }
 
-    /// <summary>For what may be lost with the last second before the database's machine fails: lobbies, relays.</summary>
+    /// <summary>For what may be lost with the last second before the database's machine fails: lobbies, relays, codes.</summary>
     public Task<T> ChangeAsync<T>(Func<DbConnection, Task<T>> change) => WriteAsync(_leaveToDisk, change);
 
     /// <summary>Ends when the change is on the disk.</summary>

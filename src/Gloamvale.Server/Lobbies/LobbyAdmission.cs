@@ -28,13 +28,11 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
     private readonly Quota _triesOfSite = new("code, site", 100, CodeWindow, time);
     private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
 
-    // A player who was put out because he never came leaves the place to others for a while.
-    private readonly Quota _absences = new("absence", 1, TimeSpan.FromMinutes(3), time);
-    private readonly Quota _absencesOfHousehold = new("absence, household", 8, TimeSpan.FromHours(1), time);
-
-    // Nor can one keep it by leaving and joining again before that. Who only changes his mind is welcome back.
-    private readonly Quota _departures = new("departure", 3, TimeSpan.FromMinutes(10), time);
-    private readonly Quota _departuresOfHousehold = new("departure, household", 24, TimeSpan.FromHours(1), time);
+    // Who has kept a place a few times without coming leaves it to others for a while. The last of these counts all battles together: one
+    // home's many accounts could keep the places of all in turn.
+    private readonly Quota _emptyPlaces = new("empty place", 3, TimeSpan.FromMinutes(10), time);
+    private readonly Quota _emptyPlacesOfHousehold = new("empty place, household", 24, TimeSpan.FromHours(1), time);
+    private readonly Quota _emptyPlacesOfSite = new("empty place, site", settings.WaitingPlayers, TimeSpan.FromMinutes(30), time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -44,18 +42,11 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
         : await IsHouseholdWaitingAsync(db, caller) ? new(TooMany)
         : await TryPasswordAsync(db, caller, lobby, password);
 
-    /// <summary>The player has lost the place because the host missed him.</summary>
-    public async Task NoteAbsenceAsync(DbConnection db, Caller player, string id)
+    /// <summary>The player has left, or lost his place, before the host had seen him.</summary>
+    public async Task NoteEmptyPlaceAsync(DbConnection db, Caller player, string id)
     {
-        await _absences.TryTakeAsync(db, player.PlayerId, at: id);
-        await _absencesOfHousehold.TryTakeAsync(db, player.Home, at: id);
-    }
-
-    /// <summary>The player has left before the host had seen him.</summary>
-    public async Task NoteDepartureAsync(DbConnection db, Caller player, string id)
-    {
-        await _departures.TryTakeAsync(db, player.PlayerId, at: id);
-        await _departuresOfHousehold.TryTakeAsync(db, player.Home, at: id);
+        foreach (var (quota, who, at) in EmptyPlaces(player, id))
+            await quota.TryTakeAsync(db, who, at);
     }
 
     /// <summary>Whether so many others of the player's household wait for battles that he can't join one.</summary>
@@ -73,15 +64,16 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
 
     public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
 
-    /// <summary>How long the place that the player, or his household, left empty is kept for others. Null when that time is over.</summary>
+    private (Quota Quota, string? Who, string At)[] EmptyPlaces(Caller player, string id) =>
+        [(_emptyPlaces, player.PlayerId, id), (_emptyPlacesOfHousehold, player.Home, id), (_emptyPlacesOfSite, player.Site, "")];
+
+    /// <summary>How long the places that the player, or his home, left empty are kept for others. Null when that time is over.</summary>
     private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
     {
-        var (player, home) = (caller.PlayerId, caller.Home);
-        var quotas = new[] { (_absences, player), (_absencesOfHousehold, home), (_departures, player), (_departuresOfHousehold, home) };
-        foreach (var (quota, who) in quotas)
+        foreach (var (quota, who, at) in EmptyPlaces(caller, lobby.Id))
         {
-            if (await quota.IsUsedUpAsync(db, who, at: lobby.Id))
-                return await quota.LeftAsync(db, who, at: lobby.Id);
+            if (await quota.IsUsedUpAsync(db, who, at))
+                return await quota.LeftAsync(db, who, at);
         }
         return null;
     }

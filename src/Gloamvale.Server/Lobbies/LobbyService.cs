@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Lobbies;
 
 /// <summary>Battles that wait for players. A change locks its row, so nobody gets a place twice. A player is in one at a time.</summary>
-public sealed class LobbyService(Databases databases, LobbyAdmission admission, TimeProvider time)
+public sealed class LobbyService(Databases databases, LobbyAdmission admission, Turns turns, TimeProvider time)
 {
     private const int MostPlayers = 16;
 
@@ -17,12 +17,13 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public async Task<IResult> CreateAsync(Caller caller, NewLobby lobby)
+    public async Task<IResult> CreateAsync(Caller caller, NewLobby lobby, CancellationToken end)
     {
         if (!Input.IsId(lobby.Id) || lobby.MaxPlayers is < 2 or > MostPlayers || !IsPassword(lobby.Password)
             || !Input.AreEntries(lobby.Data) || !Input.AreEntries(lobby.MemberData))
             return Results.BadRequest();
 
+        using var turn = await turns.WaitAsync(caller.Home, end);
         var (created, refusal) = await _database.ChangeAsync<(LobbyInfo?, int)>(async db =>
         {
             var older = await db.QuerySingleOrDefaultAsync<LobbyRow>(
@@ -103,15 +104,18 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         return Results.NoContent();
     });
 
-    public async Task<IResult> JoinAsync(Caller caller, string id, LobbyEntry entry)
+    public async Task<IResult> JoinAsync(Caller caller, string id, LobbyEntry entry, CancellationToken end)
     {
         if (!IsPassword(entry.Password))
             return Results.BadRequest();
+
+        // Whoever waits for a battle's row, or his household's lock, has a connection that others need.
+        using var turn = await turns.WaitAsync(caller.Home, end);
         var (joined, refusal) = await _database.ChangeAsync<(LobbyInfo?, LobbyRefusal?)>(async db =>
         {
             if (await LockAsync(db, id) is not { Closed: false } lobby)
                 return (null, new("gone"));
-            if (await IsMemberAsync(db, id, caller.PlayerId))
+            if (await IsBackAsync(db, id, caller))
                 return (lobby.ToInfo(forMember: true), null);
             if (lobby.Locked || lobby.PlayerCount >= lobby.MaxPlayers)
                 return (null, new(lobby.Locked ? "locked" : "full"));
@@ -144,7 +148,7 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         if (lobby.HostId == caller.PlayerId && !lobby.Closed)
             await CloseAsync(db, lobby);
         else if (await RemoveAsync(db, id, caller.PlayerId) is { Came: false } member && !lobby.Locked)
-            await admission.NoteDepartureAsync(db, caller with { Home = member.Household }, id);
+            await admission.NoteEmptyPlaceAsync(db, caller with { Home = member.Household }, id);
         return Results.NoContent();
     });
 
@@ -162,7 +166,7 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         if (found is not [var (home, came)])
             return false;
         if (!came)
-            await admission.NoteAbsenceAsync(db, new Caller(playerId, home), id);
+            await admission.NoteEmptyPlaceAsync(db, new Caller(playerId, home), id);
         return await RemoveAsync(db, id, playerId) is not null;
     });
 
@@ -194,6 +198,10 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
 
     private static Task<bool> IsMemberAsync(DbConnection db, string id, string playerId) =>
         db.ExecuteScalarAsync<bool>("SELECT COUNT(*) FROM Members WHERE LobbyId = @id AND PlayerId = @playerId", new { id, playerId });
+
+    /// <summary>Whether he is a member already. He begins anew, since the host may still report him missing from before.</summary>
+    private static async Task<bool> IsBackAsync(DbConnection db, string id, Caller caller) => 0 < await db.ExecuteAsync(
+        "UPDATE Members SET Came = FALSE WHERE LobbyId = @id AND PlayerId = @PlayerId", new { id, caller.PlayerId });
 
     private static Task AddAsync(DbConnection db, string id, Caller caller) => db.ExecuteAsync(
         "INSERT INTO Members (LobbyId, PlayerId, Household) VALUES (@id, @PlayerId, @Home)", new { id, caller.PlayerId, caller.Home });

@@ -19,7 +19,9 @@ public sealed class RelayService(
     private static readonly TimeSpan Life = TimeSpan.FromHours(6);
 
     private readonly Quota _wrongCodes = new("relay", 5, TimeSpan.FromMinutes(1), time);
-    private readonly Quota _lines = new("line", 30, TimeSpan.FromMinutes(1), time);
+
+    // So a few opponents can't use up the numbers while somebody's line is broken.
+    private readonly Quota _lines = new("line", 2, LineNumbers.Stretch, time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 

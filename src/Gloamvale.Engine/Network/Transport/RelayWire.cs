@@ -21,7 +21,9 @@ public sealed class RelayWire : IDatagramWire
     private byte[] _shown;
     private double _nextPass = double.NegativeInfinity;
     private double _updatedAt;
-    private bool _hasCookie;
+
+    /// <summary>When the relay last took the cookie that is shown.</summary>
+    private double? _welcomedAt;
 
     public RelayWire(RelayAccess access)
     {
@@ -44,7 +46,7 @@ public sealed class RelayWire : IDatagramWire
         if (now < _nextPass)
             return;
 
-        _nextPass = now + (_hasCookie ? PassEvery : FirstPassesEvery);
+        _nextPass = now + (_welcomedAt is null ? FirstPassesEvery : PassEvery);
         SendPass();
     }
 
@@ -75,13 +77,15 @@ public sealed class RelayWire : IDatagramWire
     {
         if (answer.Length == 1 + ShownPass.CookieLength && answer[0] == (byte)DatagramKind.Cookie)
         {
+            // While the relay takes ours, another is a thief's, who wants it signed.
+            if (_updatedAt - _welcomedAt < 1.5 * PassEvery)
+                return;
             _shown = ShownPass.With(_pass, answer[1..]);
-            _hasCookie = true;
             SendPass();
         }
         else if (answer.Length == 2 && answer[0] == (byte)DatagramKind.Status)
         {
-            IsHostSilent = answer[1] != 0;
+            (IsHostSilent, _welcomedAt) = (answer[1] != 0, _updatedAt);
         }
     }
 

@@ -107,6 +107,7 @@ public sealed class PvPBattleEntrance(
         while (true)
         {
             isHostMissed |= runtime.Network.IsHostMissed;
+            var asked = Now;
             var (found, hasAnswered) = await lobby.Read(token);
             hasMissed |= !hasAnswered;
             if (ResultIn(found) is { } end)
@@ -129,7 +130,10 @@ public sealed class PvPBattleEntrance(
             token.ThrowIfCancellationRequested();
             if (session.IsConnected)
                 session.Leave();
-            await runtime.Scheduler.Delay(PauseSeconds, TimeKind.Real, token);
+
+            // Waiting in vain for an answer was a pause, too. The line may be back, and the time nearly over.
+            var waited = hasAnswered ? 0 : (float)(Now - asked);
+            await runtime.Scheduler.Delay(Math.Max(0, PauseSeconds - waited), TimeKind.Real, token);
         }
     }
 

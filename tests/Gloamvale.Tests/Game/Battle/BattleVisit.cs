@@ -31,7 +31,7 @@ internal sealed class BattleVisit : IDisposable
             _games.Add(new TestGame(folder?.Invoke(_games.Count), prepare, isDeveloper: isDeveloper));
             return _games[^1].Test;
         });
-        Lobby = new TestLobby(_battle, Net.Relay);
+        Lobby = new TestLobby(_battle, Net);
         foreach (var (player, game) in _games.Index())
         {
             game.LoadWithWindows(Scenes.LoadingScene);
@@ -101,7 +101,7 @@ internal sealed class BattleVisit : IDisposable
 }
 
 /// <summary>The lobby of one battle, as the server keeps it.</summary>
-internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
+internal sealed class TestLobby(PvPBattleSettings battle, TestNetwork net)
 {
     private readonly Dictionary<string, string> _data = new()
     {
@@ -130,7 +130,7 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
     {
         get
         {
-            if (IsLocked && relay.LongestHostSilence > LobbyResults.SecondsWithoutHost)
+            if (IsLocked && net.Relay.LongestHostSilence > LobbyResults.SecondsWithoutHost)
                 _data.TryAdd(LobbyKeys.Result, LobbyResults.HostGone);
             return _data.GetValueOrDefault(LobbyKeys.Result);
         }
@@ -142,17 +142,19 @@ internal sealed class TestLobby(PvPBattleSettings battle, MemoryRelay relay)
         return new() { Id = "lobby", HostId = "player0", Data = new Dictionary<string, string>(_data) };
     }
 
-    public IPvPLobbyApi For(int player) => new Api(this, player);
+    public IPvPLobbyApi For(int player) => new Api(this, player, net[player].Scheduler);
 
-    private sealed class Api(TestLobby lobby, int player) : IPvPLobbyApi
+    private sealed class Api(TestLobby lobby, int player, Scheduler scheduler) : IPvPLobbyApi
     {
         public string PlayerId => $"player{player}";
 
-        /// <summary>A closed lobby can only be read if it has a result.</summary>
-        public Task<PvPLobbyInfo?> GetAsync(string lobbyId)
+        /// <summary>A closed lobby can only be read if it has a result. For an answer a game waits three seconds.</summary>
+        public async Task<PvPLobbyInfo?> GetAsync(string lobbyId)
         {
             lobby.Questions++;
-            return Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
+            for (var waited = 0; waited < 30 && lobby.Unreached.Contains(player); waited++)
+                await scheduler.Delay(0.1f, TimeKind.Real);
+            return await Ask(() => lobby.IsForgotten || (lobby.IsClosed && lobby.Result is null) ? null : lobby.Info());
         }
 
         public Task SetDataAsync(string lobbyId, string key, string value) => key == LobbyKeys.Result && lobby.RefusedResults-- > 0

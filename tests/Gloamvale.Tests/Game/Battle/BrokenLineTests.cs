@@ -118,6 +118,18 @@ public sealed class BrokenLineTests
         Assert.Empty(visit.Net.Test(player).Texts("PvP/CONNECTION_LOST"));
     }
 
+    [Fact]
+    public void AGuestWhoseLineIsBackInTimePlaysOn()
+    {
+        using var visit = Begin(teamSize: 1);
+        visit.Cut(1);
+        visit.Net.Run(18.5f);
+        visit.Mend(1);
+        visit.Net.Run(10);
+
+        Assert.All([0, 1], player => Assert.Equal(PvPModePhase.InMatch, visit.Mode(player).Phase));
+    }
+
     [Theory]
     [InlineData(4, true)]
     [InlineData(10, true)]
