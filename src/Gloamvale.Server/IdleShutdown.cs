@@ -3,7 +3,8 @@ using Gloamvale.Server.Relays;
 namespace Gloamvale.Server;
 
 /// <summary>
-/// Ends a server that a game has started for itself, a minute after the last player has asked it anything or played over it.
+/// Ends a server that a game has started for itself, a minute after the last player has asked it anything or played over it, or when
+/// somebody starts one himself.
 /// </summary>
 public sealed class IdleShutdown(ServerSettings settings, RelayNode relays,
     IHostApplicationLifetime life, TimeProvider time, ILogger<IdleShutdown> log)
@@ -19,7 +20,7 @@ public sealed class IdleShutdown(ServerSettings settings, RelayNode relays,
     {
         if (relays.LineCount > 0)
             NoteActivity();
-        if (settings.Local && time.GetElapsedTime(_seen) > Patience)
+        if (settings.Local && (time.GetElapsedTime(_seen) > Patience || File.Exists(settings.Handover)))
             life.StopApplication();
         return Task.CompletedTask;
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using Gloamvale.Server.Relays;
@@ -9,7 +10,31 @@ internal sealed record Ports(Socket Web, IReadOnlyList<RelaySocket> Relays)
 {
     private const int Tries = 20;
 
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(50);
+
     public int First => Relays[0].Port;
+
+    /// <summary>
+    /// Whoever starts a server himself gets the place of one that a game has started. That has the same data, and serves this computer alone.
+    /// </summary>
+    /// <inheritdoc cref="Take"/>
+    public static async Task<Ports> TakeOverAsync(ServerSettings settings)
+    {
+        for (var began = Stopwatch.GetTimestamp(); ;)
+        {
+            try
+            {
+                return Take(settings);
+            }
+            catch (SocketException taken) when (taken.SocketErrorCode == SocketError.AddressAlreadyInUse
+                && !settings.Local && Directory.Exists(settings.Data) && Stopwatch.GetElapsedTime(began) < Patience)
+            {
+                File.WriteAllBytes(settings.Handover, []);
+                await Task.Delay(Pause);
+            }
+        }
+    }
 
     /// <exception cref="SocketException">Somebody else has one of them.</exception>
     public static Ports Take(ServerSettings settings)

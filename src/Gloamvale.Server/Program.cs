@@ -33,8 +33,9 @@ try
     Console.WriteLine(server.Port == OnlineApi.DefaultPort
         ? "Games on this computer find it by themselves: their settings.json needs no \"Address.Online\"."
         : $"Games on this computer put this into their settings.json: \"Address.Online\": \"http://127.0.0.1:{server.Port}\"");
-    foreach (var address in server.Addresses)
-        Console.WriteLine($"Other computers put this into theirs: \"Address.Online\": \"{address}\"");
+    foreach (var (index, address) in server.Addresses.Index())
+        Console.WriteLine($"{(index == 0 ? "Other computers put this into theirs" : "Only if they can't reach that, this")}: "
+            + $"\"Address.Online\": \"{address}\"");
     if (server.Addresses is [] && settings.Proxies == "")
         Console.WriteLine("For games on other computers, start it with --listen.");
     await server.WaitForEndAsync();
@@ -42,8 +43,8 @@ try
 }
 catch (SocketException taken) when (taken.SocketErrorCode == SocketError.AddressAlreadyInUse)
 {
-    Console.WriteLine($"Port {settings.Port} is taken, most likely by a game on this computer. Close that, and start the "
-        + "server again a minute later.");
+    Console.WriteLine($"Port {settings.Port} is taken, most likely by a server that runs already, or by somebody else's game on this "
+        + "computer. Close that, and start the server again a minute later.");
     return PortTaken;
 }
 catch (Exception failure) when (failure is DbException or SocketException or InvalidOperationException or IOException

@@ -16,15 +16,16 @@ public sealed class ServerNode : IAsyncDisposable
 
     public int Port { get; }
 
-    /// <summary>What games on other computers put into their settings.</summary>
+    /// <summary>What games on other computers put into their settings: any of them, best the first.</summary>
     public string[] Addresses { get; }
 
     /// <exception cref="System.Net.Sockets.SocketException">The port is taken, usually by another server.</exception>
     public static async Task<ServerNode> StartAsync(ServerSettings settings, TimeProvider? time = null, ILoggerProvider? log = null)
     {
         time ??= TimeProvider.System;
-        var ports = Ports.Take(settings);
+        var ports = await Ports.TakeOverAsync(settings);
         MakeFolder(settings.Data);
+        File.Delete(settings.Handover);
         if (settings is { Local: false, Database: null })
             DiskReserve.Prepare(settings.Data);
 

@@ -66,6 +66,9 @@ public sealed record ServerSettings
     [Description("Where measurements are sent by OTLP.")]
     public string? Telemetry { get; init; }
 
+    /// <summary>A file that asks the server of a game to end, because another one waits for its port.</summary>
+    internal string Handover => Path.Combine(Data, "handover");
+
     /// <summary>How long heartbeats are collected.</summary>
     internal TimeSpan HeartbeatPause { get; init; } = TimeSpan.FromSeconds(1);
 

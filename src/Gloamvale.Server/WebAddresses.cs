@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
@@ -50,12 +51,15 @@ internal sealed class WebAddresses(ServerSettings settings, Ports ports, TimePro
                 kestrel.Listen(address, ports.First, endpoint => endpoint.UseHttps(_certificate!));
         });
 
+    /// <summary>First the one that is most likely to be reached: others are those of virtual machines, or change every day.</summary>
     private static IPAddress[] OfThisComputer() =>
     [
         .. from card in NetworkInterface.GetAllNetworkInterfaces()
            where card.OperationalStatus == OperationalStatus.Up
-           from own in card.GetIPProperties().UnicastAddresses
+           let network = card.GetIPProperties()
+           from own in network.UnicastAddresses
            where !IPAddress.IsLoopback(own.Address) && !own.Address.IsIPv6LinkLocal
+           orderby network.GatewayAddresses.Count == 0, own.Address.AddressFamily != AddressFamily.InterNetwork
            select own.Address,
     ];
 }

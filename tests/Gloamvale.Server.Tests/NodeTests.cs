@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Json;
 using Dapper;
 using Gloamvale.Server.Relays;
 using Gloamvale.Wire.Api;
@@ -221,6 +222,29 @@ public sealed class NodeTests
 
         time.Now += TimeSpan.FromSeconds(20);
         await end.WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    [Fact]
+    public async Task WhoStartsAServerHimselfGetsThePlaceOfAGames_AndOthersCanJoinTheBattlesThere()
+    {
+        using var folder = new TempFolder();
+        var time = new SettableTime();
+        var ofGame = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Local = true }, time);
+        using var host = await Player.SignInAsync(ofGame.Port);
+        var relay = await host.SendAsync<RelayAllocation>(HttpMethod.Post, "relays", new NewRelay(1));
+        var end = ofGame.WaitForEndAsync();
+
+        await using var own =
+            await ServerNode.StartAsync(new ServerSettings { Port = ofGame.Port, Data = folder.Path, Listen = "127.0.0.2" }, time);
+        await end.WaitAsync(TimeSpan.FromSeconds(20));
+        await ofGame.DisposeAsync();
+
+        time.Now += LineNumbers.Stretch;
+        using var guest = await Player.SignInAsync(own.Port);
+        using var answer = await guest.AskAsync(
+            HttpMethod.Post, $"relays/{relay.JoinCode}/lines", headers: headers => headers.Host = "localhost");
+        var line = await answer.Content.ReadFromJsonAsync<RelayLine>(OnlineApi.Json);
+        Assert.Equal("localhost", Assert.Single(line!.Endpoints).Host);
     }
 
     [Theory]

@@ -42,6 +42,8 @@ public sealed class RelayNode(
 
         // Before the first request, which may ask for a relay.
         await TellAsync();
+        if (settings.Listen is not null)
+            await OpenMatchesAsync();
         await base.StartAsync(cancellation);
     }
 
@@ -112,6 +114,11 @@ public sealed class RelayNode(
     /// </summary>
     internal string EndpointOf(RelaySocket socket) =>
         $"{settings.RelayAddress ?? (settings.Listen is null ? $"{IPAddress.Loopback}" : "")}:{socket.Port}";
+
+    /// <summary>Others can now join whoever has opened his battle while the server was for this computer alone.</summary>
+    private Task OpenMatchesAsync() => databases.Matches.ChangeAsync(db => db.ExecuteAsync(
+        "UPDATE Relays SET Endpoint = @Now WHERE Endpoint = @Before",
+        sockets.Select(socket => new { Now = EndpointOf(socket), Before = $"{IPAddress.Loopback}:{socket.Port}" })));
 
     private async Task TellAsync()
     {
