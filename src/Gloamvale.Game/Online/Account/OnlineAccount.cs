@@ -40,10 +40,15 @@ public sealed class OnlineAccount(OnlineClient client, ServerAddress address, On
             return answer;
 
         // The session has expired. The new one may open another account: a transfer whose device
-        // couldn't be linked leaves the old secret in place.
+        // couldn't be linked leaves the old secret in place, and another server may have come to this address.
         var next = await BeginSession();
         if (next.PlayerId != session.PlayerId)
+        {
+            // Whoever signs in next begins anew. In a battle the old server may still come back.
+            if (_session == session && !IsPlaying)
+                SignOut();
             throw new OnlineException("The session has ended", HttpStatusCode.Unauthorized);
+        }
 
         // Meanwhile the player may have signed out, or into another account.
         if (_session == session)
