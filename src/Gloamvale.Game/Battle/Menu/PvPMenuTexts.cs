@@ -1,8 +1,10 @@
 using System.Globalization;
+using Gloamvale.Engine.Storage;
 using Gloamvale.Engine.Texts;
 using Gloamvale.Game.Battle.Pickups;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Configs;
+using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Online.Connection;
 
 namespace Gloamvale.Game.Battle.Menu;
@@ -51,8 +53,9 @@ public sealed class PvPMenuTexts(TextTables texts, PvPConfigSource configs, ICon
     public string Invitation() =>
         server.IsChosen ? texts.Format("PvP/INVITE_SERVER", server.Name) : texts.Get("PvP/INVITE_AFAR");
 
-    /// <summary>Some name the server that is asked.</summary>
-    public string Status(string term) => texts.Format(term, server.Name);
+    /// <summary>Some name the server that is asked, or the setting with its address when that is wrong.</summary>
+    public string Status(string term) =>
+        texts.Format(term, server.IsWrong ? $"{StoredSettings.FileName}: {ServiceAddresses.OnlineKey}" : server.Name);
 
     /// <param name="refusal">Some say how many minutes it will last.</param>
     /// <param name="now">By the real clock.</param>

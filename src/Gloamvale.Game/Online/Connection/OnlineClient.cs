@@ -1,5 +1,4 @@
 using System.Net;
-using System.Security.Cryptography;
 
 namespace Gloamvale.Game.Online.Connection;
 
@@ -73,11 +72,7 @@ public sealed class OnlineClient(ServerAddress address, LocalServer localServer,
     {
         // What is meant for one server, the player's secret above all, must not be led to another.
         var handler = new SocketsHttpHandler { AllowAutoRedirect = false, UseProxy = !address.Root.IsLoopback, UseCookies = false };
-        if (address.Fingerprint is { } expected)
-        {
-            handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, _) =>
-                certificate is not null && SHA256.HashData(certificate.GetRawCertData()).AsSpan().SequenceEqual(expected);
-        }
+        handler.SslOptions.RemoteCertificateValidationCallback = (_, certificate, _, errors) => address.Accepts(certificate, errors);
         return new HttpClient(handler) { MaxResponseContentBufferSize = MostBytes, Timeout = Timeout.InfiniteTimeSpan };
     }
 }

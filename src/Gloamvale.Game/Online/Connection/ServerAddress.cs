@@ -1,4 +1,7 @@
 using System.Buffers;
+using System.Net.Security;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Gloamvale.Engine.Storage;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Wire.Api;
@@ -13,6 +16,7 @@ public sealed class ServerAddress
     private const int FingerprintLength = 32;
 
     private readonly Uri? _address;
+    private bool _isAnother;
 
     public ServerAddress(ServiceAddresses addresses, StoredSettings settings)
     {
@@ -44,9 +48,21 @@ public sealed class ServerAddress
     /// <summary>For people: without the certificate's fingerprint.</summary>
     public string Name { get; }
 
+    /// <summary>There can be no server, or another one than is meant. Nothing gets better by waiting.</summary>
+    public bool IsWrong => _address is null || _isAnother;
+
     /// <summary>The SHA-256 of the server's self-made certificate. Null when it has to have a real one.</summary>
     public byte[]? Fingerprint { get; }
 
     /// <summary>Which server this is, also after it has moved to another address with its certificate.</summary>
     public string Identity => Fingerprint is { } fingerprint ? Convert.ToHexString(fingerprint) : Name;
+
+    /// <summary>Whether the server that has answered is the one that is meant.</summary>
+    public bool Accepts(X509Certificate? certificate, SslPolicyErrors errors)
+    {
+        _isAnother = Fingerprint is { } expected
+            ? certificate is null || !SHA256.HashData(certificate.GetRawCertData()).AsSpan().SequenceEqual(expected)
+            : errors != SslPolicyErrors.None;
+        return !_isAnother;
+    }
 }

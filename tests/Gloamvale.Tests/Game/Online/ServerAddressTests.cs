@@ -1,4 +1,8 @@
+using System.Net.Security;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Gloamvale.Engine.Storage;
+using Gloamvale.Game.Battle.Menu;
 using Gloamvale.Game.Core.Web;
 using Gloamvale.Game.Online.Connection;
 
@@ -34,6 +38,28 @@ public sealed class ServerAddressTests
     [InlineData("play.example")]
     [InlineData("https://play.example/#0011")]
     [InlineData("https://play.example/#" + "no fingerprint at all, though as long as one, which is 64 letters")]
-    public void AnAddressThatIsNotSafeIsAMistakeAndNotThisComputer(string address) =>
+    public void AnAddressThatIsNotSafeIsAMistakeAndNotThisComputer(string address)
+    {
         Assert.Throws<FormatException>(() => Read(address).Root);
+        using var game = new TestGame(prepare: runtime => runtime.Settings.SetString(ServiceAddresses.OnlineKey, address));
+        Assert.Contains("settings.json: Address.Online", game.Get<PvPMenuTexts>().Status("PvP/OFFLINE"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("#" + Fingerprint)]
+    public void AServerWithAnotherCertificateIsAMistakeInTheAddress(string end)
+    {
+        using var key = ECDsa.Create();
+        using var certificate = new CertificateRequest("CN=Gloamvale", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.UtcNow, DateTimeOffset.UtcNow.AddDays(1));
+        var server = Read($"https://play.example/{end}");
+        Assert.False(server.IsWrong);
+        Assert.False(server.Accepts(certificate, SslPolicyErrors.RemoteCertificateChainErrors));
+        Assert.True(server.IsWrong);
+
+        var right = Read($"https://play.example/#{certificate.GetCertHashString(HashAlgorithmName.SHA256)}");
+        Assert.True(right.Accepts(certificate, SslPolicyErrors.RemoteCertificateChainErrors));
+        Assert.False(right.IsWrong);
+    }
 }
