@@ -162,6 +162,9 @@ internal sealed class HostSession(NetworkWorld network, IDatagramWire wire, Rela
     /// <summary>The first authentic datagram of a new line opens it; one that has ended never comes back.</summary>
     private void Welcome(ReadOnlySpan<byte> datagram, ushort line)
     {
+        // What has waited while the host hung may be from somebody who has given up. Whoever hasn't says it again with his next tick.
+        if (HostSilence > NetworkWorld.UsualSilence)
+            return;
         if (IsClosing || _endedLines.Contains(line) || !_newLines.Take(Now))
             return;
 

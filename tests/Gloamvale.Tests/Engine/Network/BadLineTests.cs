@@ -94,6 +94,22 @@ public sealed class BadLineTests
         Assert.Equal(9ul, net[1].Network.LocalId);
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(8, false)]
+    public void WhoWantsToJoinWhileTheHostHangsGetsInOnlyIfHeStillWaits(float seconds, bool waits)
+    {
+        using var net = new TestNetwork(players: 2, joins: false);
+        List<ulong> came = [];
+        net[0].Network.ClientConnected += came.Add;
+        net.Start(0);
+        net.Start(1);
+        net.Hang(0, seconds);
+        net.Run(0.5f);
+        Assert.Equal(waits, net[1].Network.IsConnected);
+        Assert.Equal(waits ? [0, 1] : [0ul], came);
+    }
+
     [Fact]
     public void WhatAHostHasSentBeforeHeLeavesStillArrives()
     {
