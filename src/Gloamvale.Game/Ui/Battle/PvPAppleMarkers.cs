@@ -5,8 +5,8 @@ using Gloamvale.Game.Ui.Skin;
 
 namespace Gloamvale.Game.Ui.Battle;
 
-/// <summary>Lead to the player's own apple and to the enemy's, until he carries that.</summary>
-public sealed class PvPAppleMarkers : Element, IUpdate
+/// <summary>Lead to the player's own apple and to the enemy's, until he carries that, and home where no apple of his own stands.</summary>
+public sealed class PvPAppleMarkers(PvPSceneRefs arena) : Element, IUpdate
 {
     private PvPScreenMarker _own = null!;
     private PvPScreenMarker _theirs = null!;
@@ -17,10 +17,12 @@ public sealed class PvPAppleMarkers : Element, IUpdate
             return;
 
         PointTo(_own, player.Base, "PvP/YOUR_CONSOLE");
-        if (player.HasApple)
-            _theirs.PointNowhere();
-        else
+        if (!player.HasApple)
             PointTo(_theirs, SpawnAssignment.Opposite(player.Base), "PvP/THEIR_CONSOLE");
+        else if (AppleNet.OfBase(Runtime.Network, player.Base) is null)
+            PointTo(_theirs, arena.ApplePoint(player.Base), player.Base, "PvP/CARRY_BRING_HOME");
+        else
+            _theirs.PointNowhere();
     }
 
     protected override void OnAttach()
@@ -30,6 +32,9 @@ public sealed class PvPAppleMarkers : Element, IUpdate
         _theirs = this.Add<PvPScreenMarker>("TheirApple");
     }
 
-    private void PointTo(PvPScreenMarker marker, PvPBase owner, string term) => marker.PointTo(
-        AppleNet.OfBase(Runtime.Network, owner)?.Object, Icons.WhiteApple, NetPlayerNameTag.ColorFor(owner), Runtime.Texts.Get(term));
+    private void PointTo(PvPScreenMarker marker, PvPBase owner, string term) =>
+        PointTo(marker, AppleNet.OfBase(Runtime.Network, owner)?.Object, owner, term);
+
+    private void PointTo(PvPScreenMarker marker, SceneObject? target, PvPBase team, string term) =>
+        marker.PointTo(target, Icons.WhiteApple, NetPlayerNameTag.ColorFor(team), Runtime.Texts.Get(term));
 }

@@ -27,6 +27,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
     [Inject] private readonly PvPLocalResult _result = null!;
     [Inject] private readonly PvPArenaSession _session = null!;
     [Inject] private readonly PvPModeController _mode = null!;
+    [Inject] private readonly PvPSceneRefs _arena = null!;
     private PvPHudTexts _texts = null!;
     private Canvas _canvas = null!;
     private Element _root = null!;
@@ -91,7 +92,7 @@ public sealed class PvPHud : Component, IUpdate, ITakenOutEvent
         _ice = _root.AddImage("Ice", color: Color.Hex(0x9FD4FF)).Filling();
 
         // Over every bar, behind which the marker of an apple near by would be lost.
-        _root.Add<PvPAppleMarkers>("Apples").OrderOverride = HudLayout.Canvas.OrderRange + 2;
+        _root.Object.AddChild("Apples").Add(new PvPAppleMarkers(_arena)).OrderOverride = HudLayout.Canvas.OrderRange + 2;
         _board = _root.Add<PvPScoreBoard>("Score");
 
         // Task and news share one plate, which is readable before any wall.

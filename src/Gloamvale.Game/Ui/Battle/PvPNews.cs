@@ -18,7 +18,7 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
     /// <summary>Red letters would be lost on a brown wall.</summary>
     private static readonly TextStyle BadNews = SkinText.Outlined with { OutlineColor = SkinColors.Cream };
 
-    private readonly Queue<(string Text, Color Color)> _waiting = [];
+    private readonly List<News> _waiting = [];
     private PvPHudTexts _texts = null!;
     private PvPMatch? _match;
     private NetPlayerState? _player;
@@ -41,8 +41,9 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
         if (Clock.UnscaledTime < _until)
             return;
 
-        if (_waiting.TryDequeue(out var next))
+        if (_waiting is [var next, ..])
         {
+            _waiting.RemoveAt(0);
             (line.Text, line.Color, _until) = (next.Text, next.Color, Clock.UnscaledTime + SecondsOfEach);
             line.Style = next.Color == PvPHudTexts.BadColor ? BadNews : SkinText.Outlined;
         }
@@ -94,26 +95,36 @@ public sealed class PvPNews(Label line, EventAggregator events) : Component, IUp
     }
 
     private void Tell(string term, NetPlayerState? player, Color color) =>
-        _waiting.Enqueue((Runtime.Texts.Format(term, NetPlayerNameTag.NameFor(Runtime.Texts, player)), color));
+        _waiting.Add(new(Runtime.Texts.Format(term, NetPlayerNameTag.NameFor(Runtime.Texts, player)), color));
 
     private void Tell(PvPMatchEvent happened)
     {
-        if (_player is { } player && _texts.Event(happened, player.Base) is { Length: > 0 } text)
-            _waiting.Enqueue((text, PvPHudTexts.EventColor(happened, player.Base)));
+        if (_player is not { } player || _texts.Event(happened, player.Base) is not { Length: > 0 } text)
+            return;
+
+        // In a brawl an apple changes hands faster than that can be told, and what still waits is no longer true.
+        PvPBase? apple = happened.Type is PvPMatchEventType.AppleTaken or PvPMatchEventType.AppleDropped or PvPMatchEventType.AppleReturned
+            ? happened.Subject
+            : null;
+        _waiting.RemoveAll(news => news.Apple is not null && news.Apple == apple && news.Since < Clock.UnscaledTime);
+        _waiting.Add(new(text, PvPHudTexts.EventColor(happened, player.Base), apple, Clock.UnscaledTime));
     }
 
     /// <summary>Told once for any number of presses, as the news of the match would wait behind it.</summary>
     private void TellNoAmmo(FireReject reject)
     {
-        var news = (_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
-        if (line.Text != news.Item1 && !_waiting.Contains(news))
-            _waiting.Enqueue(news);
+        var news = new News(_texts.NoAmmo(_player!.Weapon), PvPHudTexts.BadColor);
+        if (line.Text != news.Text && !_waiting.Contains(news))
+            _waiting.Add(news);
     }
 
     private void TellOfBeginning(PvPMatch match, NetPlayerState player)
     {
         if (_lastState == MatchState.Countdown && match is { State: MatchState.Playing, Settings.Mode: PvPModeId.Siege })
-            _waiting.Enqueue((_texts.SiegeTask(player.Base), Color.White));
+            _waiting.Add(new(_texts.SiegeTask(player.Base), Color.White));
         _lastState = match.State;
     }
+
+    /// <param name="Apple">Whose apple it is about, if about one.</param>
+    private readonly record struct News(string Text, Color Color, PvPBase? Apple = null, double Since = 0);
 }

@@ -333,6 +333,24 @@ public sealed class BattleHudTests
             .Where(term => battle.Net.Test(1).Texts(term) is not []);
     }
 
+    /// <summary>In a brawl players would read where it was some seconds ago.</summary>
+    [Fact]
+    public void OfAnAppleOnlyTheLatestIsToldOnceItIsItsTurn()
+    {
+        using var battle = new TestBattle();
+        battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
+        foreach (var happened in new[] { PvPMatchEventType.AppleTaken, PvPMatchEventType.AppleDropped, PvPMatchEventType.AppleReturned })
+        {
+            battle.Match(0).Raise(happened, PvPBase.A);
+            battle.Net.Run(0.5f);
+        }
+        Assert.Single(battle.Net.Test(1).Texts("PvP/EV_ENEMY_TAKEN"));
+        battle.Net.Run(1.5f);
+        Assert.Single(battle.Net.Test(1).Texts("PvP/EV_ENEMY_RETURNED"));
+        battle.Net.Run(2.5f);
+        Assert.Empty(battle.Net.Test(1).Texts("PvP/EV_ENEMY_DROPPED"));
+    }
+
     [Fact]
     public void AnEmptyGunIsToldOnceHoweverOftenItIsTried()
     {

@@ -1,4 +1,5 @@
 using Gloamvale.Engine.Drawing.Effects;
+using Gloamvale.Game.Battle.Arena;
 using Gloamvale.Game.Battle.Players;
 using Gloamvale.Game.Battle.Rules;
 using Gloamvale.Game.Ui.Battle;
@@ -18,6 +19,23 @@ public sealed class BattleMarkerTests
         Assert.Equal([own], Names());
 
         IEnumerable<string> Names() => Discs(battle).Select(disc => disc.Object.Find("Name")!.Require<Label>().Text);
+    }
+
+    [Fact]
+    public void ASiegesThiefIsLedHomeThoughHeHasNoAppleThere()
+    {
+        using var battle = Begin(PvPModeId.Siege);
+        var (guard, thief) = (battle.Player(0, seenBy: 0), battle.Player(1, seenBy: 0));
+        Put(battle, 0, guard.Object.Position + Vector3.UnitY * 30);
+        Put(battle, 1, AppleNet.OfBase(battle.Network(0), PvPBase.A)!.Object.Position);
+        Assert.True(thief.HasApple);
+        var home = battle.Get<PvPSceneRefs>(1).ApplePoint(PvPBase.B)!.Position;
+        battle.Player(1, seenBy: 1).Object.Require<NetPlayerController>().Place(home - new Vector3(6, 0, 0), yaw: 90, pitch: 0);
+        battle.Net.Step(2);
+
+        var disc = Assert.Single(Discs(battle, player: 1));
+        Assert.Equal(battle.Net.Test(1).Text("PvP/CARRY_BRING_HOME"), disc.Object.Find("Name")!.Require<Label>().Text);
+        Assert.False(disc.Object.Find("Arrow")!.Require<Image>().Shown);
     }
 
     [Fact]
@@ -83,9 +101,9 @@ public sealed class BattleMarkerTests
         WorldText Name() => battle.Player(1, seenBy: 0).Object.Find("NameTag")!.Require<WorldText>();
     }
 
-    private static TestBattle Begin()
+    private static TestBattle Begin(PvPModeId mode = PvPModeId.CaptureConsole)
     {
-        var battle = new TestBattle(settings: new(1, PvPModeId.CaptureConsole, PvPMapId.City));
+        var battle = new TestBattle(settings: new(1, mode, PvPMapId.City));
         battle.Net.Until(() => battle.Match(1).State == MatchState.Playing);
         return battle;
     }
