@@ -51,7 +51,7 @@ internal sealed class MatchRound : IDisposable
         }
 
         Until(() => _games.TrueForAll(game => game.Find<PvPArenaSession>() is not null), 60);
-        if (chance.Next(2) == 1)
+        if (chance.Next(2) == 1 && battle.Mode != PvPModeId.Siege)
             _games[0].Network.ServerStarted += SeatHostOnTheOtherSide;
         foreach (var (player, runtime) in _games.Index())
         {
@@ -133,8 +133,9 @@ internal sealed class MatchRound : IDisposable
     public void HangHost(float seconds) => _hangFor = seconds;
 
     /// <summary>
-    /// Lets the host play for the green team, as he is at an advantage that must not always be red's. A player who comes back gets his old
-    /// team, so he comes and goes here, after somebody else has taken the first seat.
+    /// Lets the host play for the green team, as he has an advantage that must not always be red's. Only in a siege it is, whose guards are
+    /// red: there the mode itself must make up for it. A player who comes back gets his old team, so he comes and goes here, after somebody
+    /// else has taken the first seat.
     /// </summary>
     private void SeatHostOnTheOtherSide()
     {
