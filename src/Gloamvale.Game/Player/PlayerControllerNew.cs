@@ -87,9 +87,7 @@ public sealed partial class PlayerControllerNew(
     {
         if (HasControl)
             View.RotateView();
-
-        // One listener's failure must not leave the player blind for the rest of the level.
-        Log.Guard(_raycaster, static raycaster => raycaster.Raycast());
+        _raycaster.Raycast();
     }
 
     /// <summary>Takes control away and holds the player where he is, also in the air.</summary>
