@@ -78,7 +78,7 @@ public sealed partial class PlayerControllerNew
     {
         InputSystem.OnThrowStart += () => _throwHelper.StartPress(InputSystem.ThrowButtonState);
         InputSystem.OnThrowEnd += () => _throwHelper.EndPress(InputSystem.ThrowButtonState);
-        InputSystem.OnInteract += () => OnceInHand(() => TryInteractWithItem()).Forget(Runtime.Log);
+        InputSystem.OnInteract += () => OnceInHand(InteractWith(_raycaster.FoundTarget)).Forget(Runtime.Log);
         InputSystem.OnViewInfo += ViewItemInfo;
         InputSystem.OnUseWeapon += () => OnceInHand(Swing).Forget(Runtime.Log);
         InputSystem.OnFire += () => OnceInHand(Fire).Forget(Runtime.Log);
@@ -98,16 +98,22 @@ public sealed partial class PlayerControllerNew
             if (_isPressWaiting)
                 return;
 
-            var target = _raycaster.FoundTarget;
             _isPressWaiting = true;
             await Scheduler.While(() => _state.HasAnyState(Swapping) && !IsGamePaused, Token);
             _isPressWaiting = false;
-            if (_raycaster.FoundTarget != target || _state.HasState(PlayerState.IsControlDisabled))
+            if (_state.HasState(PlayerState.IsControlDisabled))
                 return;
         }
 
         act();
     }
+
+    /// <summary>A thing is used only while it is still looked at. A shot or blow goes wherever the player has turned.</summary>
+    private Action InteractWith(SceneObject? target) => () =>
+    {
+        if (_raycaster.FoundTarget == target)
+            TryInteractWithItem();
+    };
 
     private void ViewItemInfo()
     {

@@ -87,11 +87,15 @@ public sealed class HandsTests
     [Theory]
     [InlineData("b0 Apple", "press MouseRight 1", "")]
     [InlineData("b0 Gun, b1 StickyBullet", "press MouseLeft", "b0 Gun")]
+    [InlineData("b0 Gun, b1 StickyBullet", "press MouseLeft\nplace 0 0 0 0 0", "b0 Gun")]
     public void AThrowOrShotBegunWhileTheThingIsStillDrawnCounts(string items, string press, string left)
     {
         using var game = new TestGame();
-        _ = new Handler(game);
+        var he = new Handler(game);
         game.Fill(items);
+        var scene = game.Runtime.Scenes.Active;
+        scene.Add("Bell", new Vector3(0, 1.45f, 1)).AimedAt(new Vector3(0.6f)).Add(scene.Container.Create<InteractableObject>());
+        he.Walker.Place(default, yaw: 180);
 
         game.Play($"press 1\nwait 0.1\n{press}\nwait 1");
 
