@@ -159,7 +159,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
 
         quest.Task(Tutorial_Quest1_Task10).First(TellOfHisLamp)
             .Meanwhile(Until(Wonders), TellOfHisLamp)
-            .EndsWhen(After(Until(Hides & HeComesBy), Wait(SecondsToPass), Until(Hides), Toast("TUTORIAL_UNSEEN")))
+            .EndsWhen(After(Until(Hides & HeComesBy), Wait(SecondsToPass), Until(Hides & When(!IsChased)), Toast("TUTORIAL_UNSEEN")))
             .Target("Pt_HidingPlace").Marked().Or(Tutorial_Quest1_Task12)
             .Meanwhile(BeginsAtTheWall).Meanwhile(radio).Meanwhile(Walk(TutorialRound.UnderTheWall))
             .Meanwhile(TeachTheWayBackIn, Until(In("Yard")), Teach(SitJump, "TUTORIAL_CROUCH"))
