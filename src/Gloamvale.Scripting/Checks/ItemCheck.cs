@@ -4,7 +4,7 @@ using Gloamvale.Game.Inventory.Items;
 
 namespace Gloamvale.Scripting.Checks;
 
-/// <summary>Every kind of item can be made, and the record of items knows it: else it would have no name.</summary>
+/// <summary>Every kind of item can be made, the record of items knows it, as it would have no name otherwise, and both agree on stacks.</summary>
 public sealed class ItemCheck : IContentCheck
 {
     public IEnumerable<string> InGame(Runtime runtime)
@@ -12,9 +12,12 @@ public sealed class ItemCheck : IContentCheck
         var records = runtime.Need<IConfigHolder>().ItemsConfig;
         foreach (var kind in Enum.GetValues<ItemType>().Where(kind => kind != ItemType.None))
         {
+            var record = records.GetConfByItemType(kind);
             if (!ItemFactory.Knows(kind))
                 yield return $"No class of an item has the [Kind] {kind}.";
-            if (records.GetConfByItemType(kind).name is null)
+            else if (record.IsCollectable && !ItemFactory.RowOf(kind).Stacks)
+                yield return $"ItemsConfig.json lets {kind} stack, but its [Kind] lacks Stacks = true.";
+            if (record.name is null)
                 yield return $"ItemsConfig.json has no entry for {kind}.";
         }
     }

@@ -65,6 +65,19 @@ public sealed class ContentCheckTests
             costume => Assert.Contains("\"SKIN_NOBODY\"", costume));
     }
 
+    [Fact]
+    public void AKindThatOnlyItsRecordLetsStackIsAMistake()
+    {
+        using var game = new TestGame(prepare: runtime => runtime.Content.Add("RemoteConfigs/ItemsConfig", () => """
+            { "correctParseMarker": true, "items": [
+              { "type": "Apple", "name": "ITEM_APPLE", "stackableCount": 5 }, { "type": "Gun", "name": "ITEM_TOY_GUN", "stackableCount": 5 }] }
+            """));
+
+        Assert.Equal(
+            ["ItemsConfig.json lets Gun stack, but its [Kind] lacks Stacks = true."],
+            new ItemCheck().InGame(game.Runtime).Where(mistake => mistake.Contains("stack")));
+    }
+
     private sealed record Caretaker(Version Tool);
 
     private sealed class Lever : Component, IClipEventReceiver
