@@ -142,7 +142,7 @@ public sealed class Solver(Runtime runtime)
         end = runtime.Clock.RealTime + LongestMinigame;
         while (game.IsRunning(runtime))
         {
-            // A window may lie over the game, say the settings: the game stands still until it is closed.
+            // A window may lie over the game, say the settings, or the shop that they lead to: the game stands still until it is closed.
             var isCovered = IsCovered();
             var moves = (isCovered ? this.Dismiss() : game.Play(hands)).Then(() => Wait(0.1f)).Cast<object?>();
             foreach (var frame in moves.TakeWhile(_ => game.IsRunning(runtime) && IsCovered() == isCovered))
@@ -154,7 +154,7 @@ public sealed class Solver(Runtime runtime)
 
         bool IsCovered() =>
             runtime.Need<IWindowHandler>() is var windows
-                && (windows.IsOpen(WindowType.ConfirmationPopup) || windows.IsOpen(WindowType.SettingsPopup));
+                && (windows.IsOpen(WindowType.ConfirmationPopup) || windows.IsOpen(WindowType.SettingsPopup) || windows.IsOpen(WindowType.Shop));
     }
 
     /// <summary>A move that may fail, without ending the moves after it.</summary>
