@@ -86,7 +86,7 @@ public sealed class Pilot
 
     private IEnumerable Face(Func<Vector3> point)
     {
-        // The hands look for their target only every ten frames.
+        // So he has come to a halt, and follows what still moves.
         const int Frames = 12;
 
         foreach (var frame in UntilFree())
