@@ -47,7 +47,10 @@ internal abstract class Session(NetworkWorld network, IDatagramWire wire, ulong 
     public void Receive()
     {
         wire.Update(Now);
-        for (var left = MostDatagramsAFrame; left > 0 && wire.Receive(_datagram) is > 0 and var length; left--)
+
+        // What a long frame left over would pass for new in the next one.
+        var left = MostDatagramsAFrame * (1 + (int)network.Clock.RealDelta);
+        for (; left > 0 && wire.Receive(_datagram) is > 0 and var length; left--)
             Take(_datagram.AsSpan(0, length));
         if (wire.HasFailed && !_hasFailed)
             Network.RaiseFailed();

@@ -97,17 +97,22 @@ public sealed class BadLineTests
     [Theory]
     [InlineData(3, true)]
     [InlineData(8, false)]
-    public void WhoWantsToJoinWhileTheHostHangsGetsInOnlyIfHeStillWaits(float seconds, bool waits)
+    [InlineData(8, false, 4)]
+    public void WhoWantsToJoinWhileTheHostHangsGetsInOnlyIfHeStillWaits(float seconds, bool waits, int others = 0)
     {
-        using var net = new TestNetwork(players: 2, joins: false);
+        using var net = new TestNetwork(players: 2 + others, joins: false);
+        foreach (var player in Enumerable.Range(2, others).Prepend(0))
+        {
+            net.Start(player);
+            net.Until(() => net[player].Network.IsConnected);
+        }
         List<ulong> came = [];
         net[0].Network.ClientConnected += came.Add;
-        net.Start(0);
         net.Start(1);
         net.Hang(0, seconds);
         net.Run(0.5f);
         Assert.Equal(waits, net[1].Network.IsConnected);
-        Assert.Equal(waits ? [0, 1] : [0ul], came);
+        Assert.Equal(waits ? [1ul] : [], came);
     }
 
     [Fact]
