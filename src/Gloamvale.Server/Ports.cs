@@ -16,11 +16,12 @@ internal sealed record Ports(Socket Web, IReadOnlyList<RelaySocket> Relays)
     public int First => Relays[0].Port;
 
     /// <summary>
-    /// Whoever starts a server himself gets the place of one that a game has started. That has the same data, and serves this computer alone.
+    /// Whoever starts a server himself gets the place of a game's own with the same data, which serves this computer alone.
     /// </summary>
     /// <inheritdoc cref="Take"/>
     public static async Task<Ports> TakeOverAsync(ServerSettings settings)
     {
+        var mayHaveSameData = settings is { Local: false, Database: null } && Directory.Exists(settings.Data);
         for (var began = Stopwatch.GetTimestamp(); ;)
         {
             try
@@ -28,7 +29,7 @@ internal sealed record Ports(Socket Web, IReadOnlyList<RelaySocket> Relays)
                 return Take(settings);
             }
             catch (SocketException taken) when (taken.SocketErrorCode == SocketError.AddressAlreadyInUse
-                && !settings.Local && Directory.Exists(settings.Data) && Stopwatch.GetElapsedTime(began) < Patience)
+                && mayHaveSameData && Stopwatch.GetElapsedTime(began) < Patience)
             {
                 File.WriteAllBytes(settings.Handover, []);
                 await Task.Delay(Pause);

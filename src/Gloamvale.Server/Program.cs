@@ -43,8 +43,8 @@ try
 }
 catch (SocketException taken) when (taken.SocketErrorCode == SocketError.AddressAlreadyInUse)
 {
-    Console.WriteLine($"Port {settings.Port} is taken, most likely by a server that runs already, or by somebody else's game on this "
-        + "computer. Close that, and start the server again a minute later.");
+    Console.WriteLine($"Port {settings.Port} is taken, most likely by another server, or by a game on this computer. Close that, and start "
+        + "the server again a minute later.");
     return PortTaken;
 }
 catch (Exception failure) when (failure is DbException or SocketException or InvalidOperationException or IOException

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Json;
+using System.Net.Sockets;
 using Dapper;
 using Gloamvale.Server.Relays;
 using Gloamvale.Wire.Api;
@@ -245,6 +246,19 @@ public sealed class NodeTests
             HttpMethod.Post, $"relays/{relay.JoinCode}/lines", headers: headers => headers.Host = "localhost");
         var line = await answer.Content.ReadFromJsonAsync<RelayLine>(OnlineApi.Json);
         Assert.Equal("localhost", Assert.Single(line!.Endpoints).Host);
+    }
+
+    [Fact]
+    public async Task AGameKeepsItsServerFromOneWithAnotherDatabase()
+    {
+        using var folder = new TempFolder();
+        await using var ofGame = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Local = true });
+        var end = ofGame.WaitForEndAsync();
+
+        await Assert.ThrowsAsync<SocketException>(() =>
+            ServerNode.StartAsync(new ServerSettings { Port = ofGame.Port, Data = folder.Path, Database = "Host=localhost" }));
+        await Task.Delay(TimeSpan.FromSeconds(1.5));
+        Assert.False(end.IsCompleted);
     }
 
     [Theory]

@@ -42,7 +42,7 @@ public sealed class RelayNode(
 
         // Before the first request, which may ask for a relay.
         await TellAsync();
-        if (settings.Listen is not null)
+        if (settings is { Listen: not null, Database: null })
             await OpenMatchesAsync();
         await base.StartAsync(cancellation);
     }
