@@ -60,9 +60,14 @@ public sealed class ServerAddress
     /// <summary>Whether the server that has answered is the one that is meant.</summary>
     public bool Accepts(X509Certificate? certificate, SslPolicyErrors errors)
     {
-        _isAnother = Fingerprint is { } expected
-            ? certificate is null || !SHA256.HashData(certificate.GetRawCertData()).AsSpan().SequenceEqual(expected)
-            : errors != SslPolicyErrors.None;
-        return !_isAnother;
+        if (Fingerprint is { } expected)
+        {
+            _isAnother = certificate is null || !SHA256.HashData(certificate.GetRawCertData()).AsSpan().SequenceEqual(expected);
+            return !_isAnother;
+        }
+
+        // One that has expired, or a clock that is wrong, is no mistake in the address.
+        _isAnother = errors.HasFlag(SslPolicyErrors.RemoteCertificateNameMismatch);
+        return errors == SslPolicyErrors.None;
     }
 }

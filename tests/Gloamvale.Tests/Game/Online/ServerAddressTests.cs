@@ -46,17 +46,18 @@ public sealed class ServerAddressTests
     }
 
     [Theory]
-    [InlineData("")]
-    [InlineData("#" + Fingerprint)]
-    public void AServerWithAnotherCertificateIsAMistakeInTheAddress(string end)
+    [InlineData("", SslPolicyErrors.RemoteCertificateNameMismatch, true)]
+    [InlineData("", SslPolicyErrors.RemoteCertificateChainErrors, false)]
+    [InlineData("#" + Fingerprint, SslPolicyErrors.None, true)]
+    public void AnothersCertificateIsAMistakeInTheAddressAndAnExpiredOneIsNot(string end, SslPolicyErrors errors, bool isMistake)
     {
         using var key = ECDsa.Create();
         using var certificate = new CertificateRequest("CN=Gloamvale", key, HashAlgorithmName.SHA256)
             .CreateSelfSigned(DateTimeOffset.UtcNow, DateTimeOffset.UtcNow.AddDays(1));
         var server = Read($"https://play.example/{end}");
         Assert.False(server.IsWrong);
-        Assert.False(server.Accepts(certificate, SslPolicyErrors.RemoteCertificateChainErrors));
-        Assert.True(server.IsWrong);
+        Assert.False(server.Accepts(certificate, errors));
+        Assert.Equal(isMistake, server.IsWrong);
 
         var right = Read($"https://play.example/#{certificate.GetCertHashString(HashAlgorithmName.SHA256)}");
         Assert.True(right.Accepts(certificate, SslPolicyErrors.RemoteCertificateChainErrors));
