@@ -24,6 +24,7 @@ public sealed class ServerNode : IAsyncDisposable
     {
         time ??= TimeProvider.System;
         var ports = await Ports.TakeOverAsync(settings);
+        settings = settings with { Port = ports.First };
         MakeFolder(settings.Data);
         File.Delete(settings.Handover);
         if (settings is { Local: false, Database: null })
@@ -44,7 +45,7 @@ public sealed class ServerNode : IAsyncDisposable
         addresses.Serve(builder.WebHost, MaxBody);
         ServerServices.AddLog(builder.Logging, log);
         builder.Services.AddSingleton(settings).AddSingleton(ports.Relays).AddSingleton(time);
-        ServerServices.Add(builder.Services, settings, ports.First);
+        ServerServices.Add(builder.Services, settings);
 
         var app = builder.Build();
         Configure(app);

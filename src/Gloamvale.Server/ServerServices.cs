@@ -16,7 +16,7 @@ namespace Gloamvale.Server;
 /// <summary>What a node consists of, and its rules for everybody who asks it something.</summary>
 internal static class ServerServices
 {
-    public static void Add(IServiceCollection services, ServerSettings settings, int port)
+    public static void Add(IServiceCollection services, ServerSettings settings)
     {
         services.AddSingleton<DatabaseLog>().AddSingleton(all => Databases.Open(settings, all.GetRequiredService<DatabaseLog>()));
         services.AddSingleton(all => SharedKeys.ReadAsync(all.GetRequiredService<Databases>().Accounts).GetAwaiter().GetResult());
@@ -53,7 +53,7 @@ internal static class ServerServices
         });
         if (settings.Telemetry is { } address)
         {
-            var node = $"{Environment.MachineName}:{port}";
+            var node = $"{Environment.MachineName}:{settings.Port}";
             services.AddOpenTelemetry().ConfigureResource(resource => resource.AddService(Measurements.Name, serviceInstanceId: node))
                 .WithMetrics(metrics => metrics
                 .AddMeter(Measurements.Name, "Microsoft.AspNetCore.Hosting", "Npgsql", "System.Runtime")

@@ -67,7 +67,7 @@ public sealed record ServerSettings
     public string? Telemetry { get; init; }
 
     /// <summary>A file that asks the server of a game to end, because another one waits for its port.</summary>
-    internal string Handover => Path.Combine(Data, "handover");
+    internal string Handover => Path.Combine(Data, $"handover-{Port}");
 
     /// <summary>How long heartbeats are collected.</summary>
     internal TimeSpan HeartbeatPause { get; init; } = TimeSpan.FromSeconds(1);

@@ -248,15 +248,20 @@ public sealed class NodeTests
         Assert.Equal("localhost", Assert.Single(line!.Endpoints).Host);
     }
 
-    [Fact]
-    public async Task AGameKeepsItsServerFromOneWithAnotherDatabase()
+    [Theory]
+    [InlineData(true, "Host=localhost")]
+    [InlineData(false, null)]
+    public async Task AGameKeepsItsServerFromOneThatCantTakeItsPlace(bool wantsItsPort, string? database)
     {
         using var folder = new TempFolder();
         await using var ofGame = await ServerNode.StartAsync(new ServerSettings { Port = 0, Data = folder.Path, Local = true });
         var end = ofGame.WaitForEndAsync();
+        using var stranger = new TcpListener(IPAddress.Loopback, 0);
+        stranger.Start();
+        var port = wantsItsPort ? ofGame.Port : ((IPEndPoint)stranger.LocalEndpoint).Port;
 
         await Assert.ThrowsAsync<SocketException>(() =>
-            ServerNode.StartAsync(new ServerSettings { Port = ofGame.Port, Data = folder.Path, Database = "Host=localhost" }));
+            ServerNode.StartAsync(new ServerSettings { Port = port, Data = folder.Path, Database = database }));
         await Task.Delay(TimeSpan.FromSeconds(1.5));
         Assert.False(end.IsCompleted);
     }
