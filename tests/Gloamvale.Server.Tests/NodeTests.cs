@@ -199,12 +199,14 @@ public sealed class NodeTests
         await database.OpenAsync();
         await using var transaction = await database.BeginTransactionAsync();
         await database.ExecuteAsync("SELECT Id FROM Lobbies FOR UPDATE");
-        var joins = Task.WhenAll(crowd.Select(player => player.From("203.0.113.1").JoinAsync(lobby)));
+        var home = crowd.Select(player => player.From("203.0.113.1")).ToList();
+        var changes = Task.WhenAll(home.SelectMany(player =>
+            new[] { player.JoinAsync(lobby), player.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me") }));
         await Task.Delay(500);
 
         Assert.Equal(HttpStatusCode.OK, await host.TryAsync(HttpMethod.Get, "regions"));
         await transaction.RollbackAsync();
-        await joins;
+        await changes;
     }
 
     [Fact]

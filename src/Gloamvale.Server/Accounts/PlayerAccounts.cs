@@ -33,11 +33,10 @@ public sealed class PlayerAccounts(
     }
 
     /// <summary>Moves a device here, also from another account.</summary>
-    public async Task<IResult> AddDeviceAsync(Caller caller, DeviceSecret device, CancellationToken end)
+    public async Task<IResult> AddDeviceAsync(Caller caller, DeviceSecret device)
     {
         if (device.Secret.Length != SecretLength)
             return Results.BadRequest();
-        using var turn = await turns.WaitAsync(caller.Home, end);
         return await databases.Accounts.KeepAsync(async db =>
         {
             if (!await LockAsync(databases.Accounts, db, caller))

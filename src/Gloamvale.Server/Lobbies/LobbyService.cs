@@ -6,7 +6,7 @@ using Gloamvale.Wire.Api;
 namespace Gloamvale.Server.Lobbies;
 
 /// <summary>Battles that wait for players. A change locks its row, so nobody gets a place twice. A player is in one at a time.</summary>
-public sealed class LobbyService(Databases databases, LobbyAdmission admission, Turns turns, TimeProvider time)
+public sealed class LobbyService(Databases databases, LobbyAdmission admission, TimeProvider time)
 {
     private const int MostPlayers = 16;
 
@@ -17,13 +17,12 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    public async Task<IResult> CreateAsync(Caller caller, NewLobby lobby, CancellationToken end)
+    public async Task<IResult> CreateAsync(Caller caller, NewLobby lobby)
     {
         if (!Input.IsId(lobby.Id) || lobby.MaxPlayers is < 2 or > MostPlayers || !IsPassword(lobby.Password)
             || !Input.AreEntries(lobby.Data) || !Input.AreEntries(lobby.MemberData))
             return Results.BadRequest();
 
-        using var turn = await turns.WaitAsync(caller.Home, end);
         var (created, refusal) = await _database.ChangeAsync<(LobbyInfo?, int)>(async db =>
         {
             var older = await db.QuerySingleOrDefaultAsync<LobbyRow>(
@@ -104,13 +103,10 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         return Results.NoContent();
     });
 
-    public async Task<IResult> JoinAsync(Caller caller, string id, LobbyEntry entry, CancellationToken end)
+    public async Task<IResult> JoinAsync(Caller caller, string id, LobbyEntry entry)
     {
         if (!IsPassword(entry.Password))
             return Results.BadRequest();
-
-        // Whoever waits for a battle's row, or his household's lock, has a connection that others need.
-        using var turn = await turns.WaitAsync(caller.Home, end);
         var (joined, refusal) = await _database.ChangeAsync<(LobbyInfo?, LobbyRefusal?)>(async db =>
         {
             if (await LockAsync(db, id) is not { Closed: false } lobby)
