@@ -312,11 +312,19 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
         Assert.Equal(HttpStatusCode.OK, await home[8].JoinAsync(await otherHost.HostAsync()));
     }
 
-    [Fact]
-    public async Task OneHomeDoesntKeepThePlacesOfAllBattlesInTurn()
+    /// <summary>Whoever changes his mind at once keeps no neighbour out.</summary>
+    [Theory, InlineData(true, 4), InlineData(false, 6)]
+    public async Task OneHomeDoesntKeepThePlacesOfAllBattlesInTurn(bool isMissed, int expected)
     {
         using var folder = new TempFolder();
-        var settings = new ServerSettings { Port = 0, Data = folder.Path, Proxies = "127.0.0.1", WaitingPlayers = 4 };
+        var settings = new ServerSettings
+        {
+            Port = 0,
+            Data = folder.Path,
+            HeartbeatPause = TimeSpan.Zero,
+            Proxies = "127.0.0.1",
+            WaitingPlayers = 4,
+        };
         await using var server = await ServerNode.StartAsync(settings);
         var welcome = 0;
         for (var battle = 0; battle < 6; battle++)
@@ -325,10 +333,11 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
             using var guest = (await Player.SignInAsync(server.Port)).From($"2001:db8:0:{battle}00::1");
             var lobby = await host.HostAsync();
             welcome += await guest.JoinAsync(lobby) == HttpStatusCode.OK ? 1 : 0;
+            await BeatAsync(host, lobby, isMissed ? [] : null);
             await guest.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
         }
 
-        Assert.Equal(4, welcome);
+        Assert.Equal(expected, welcome);
     }
 
     [Theory, EachDatabase]

@@ -28,11 +28,13 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
     private readonly Quota _triesOfSite = new("code, site", 100, CodeWindow, time);
     private readonly Quota _triesOfAll = new("code, all", 1000, CodeWindow, time);
 
-    // Who has kept a place a few times without coming leaves it to others for a while. The last of these counts all battles together: one
-    // home's many accounts could keep the places of all in turn.
+    // Who has kept a place a few times without coming leaves it to others for a while.
     private readonly Quota _emptyPlaces = new("empty place", 3, TimeSpan.FromMinutes(10), time);
     private readonly Quota _emptyPlacesOfHousehold = new("empty place, household", 24, TimeSpan.FromHours(1), time);
-    private readonly Quota _emptyPlacesOfSite = new("empty place, site", settings.WaitingPlayers, TimeSpan.FromMinutes(30), time);
+
+    // One home's many accounts could keep the places of all battles in turn. Who leaves before a host has missed him has only changed his
+    // mind, and doesn't count here: his neighbours would have to wait for it, too.
+    private readonly Quota _missedOfSite = new("missed, site", settings.WaitingPlayers, TimeSpan.FromMinutes(30), time);
 
     private long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -43,10 +45,12 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
         : await TryPasswordAsync(db, caller, lobby, password);
 
     /// <summary>The player has left, or lost his place, before the host had seen him.</summary>
-    public async Task NoteEmptyPlaceAsync(DbConnection db, Caller player, string id)
+    public async Task NoteEmptyPlaceAsync(DbConnection db, Caller player, string id, bool wasMissed)
     {
-        foreach (var (quota, who, at) in EmptyPlaces(player, id))
-            await quota.TryTakeAsync(db, who, at);
+        await _emptyPlaces.TryTakeAsync(db, player.PlayerId, id);
+        await _emptyPlacesOfHousehold.TryTakeAsync(db, player.Home, id);
+        if (wasMissed)
+            await _missedOfSite.TryTakeAsync(db, player.Site);
     }
 
     /// <summary>Whether so many others of the player's household wait for battles that he can't join one.</summary>
@@ -64,13 +68,14 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
 
     public byte[] Hash(string lobbyId, string password) => HMACSHA256.HashData(keys.Passwords, Encoding.UTF8.GetBytes(lobbyId + password));
 
-    private (Quota Quota, string? Who, string At)[] EmptyPlaces(Caller player, string id) =>
-        [(_emptyPlaces, player.PlayerId, id), (_emptyPlacesOfHousehold, player.Home, id), (_emptyPlacesOfSite, player.Site, "")];
-
     /// <summary>How long the places that the player, or his home, left empty are kept for others. Null when that time is over.</summary>
     private async Task<TimeSpan?> AbsenceAsync(DbConnection db, Caller caller, LobbyRow lobby)
     {
-        foreach (var (quota, who, at) in EmptyPlaces(caller, lobby.Id))
+        var quotas = new[]
+        {
+            (_emptyPlaces, caller.PlayerId, lobby.Id), (_emptyPlacesOfHousehold, caller.Home, lobby.Id), (_missedOfSite, caller.Site, ""),
+        };
+        foreach (var (quota, who, at) in quotas)
         {
             if (await quota.IsUsedUpAsync(db, who, at))
                 return await quota.LeftAsync(db, who, at);

@@ -144,7 +144,7 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         if (lobby.HostId == caller.PlayerId && !lobby.Closed)
             await CloseAsync(db, lobby);
         else if (await RemoveAsync(db, id, caller.PlayerId) is { Came: false } member && !lobby.Locked)
-            await admission.NoteEmptyPlaceAsync(db, caller with { Home = member.Household }, id);
+            await admission.NoteEmptyPlaceAsync(db, caller with { Home = member.Household }, id, member.Missing is not null);
         return Results.NoContent();
     });
 
@@ -162,7 +162,7 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
         if (found is not [var (home, came)])
             return false;
         if (!came)
-            await admission.NoteEmptyPlaceAsync(db, new Caller(playerId, home), id);
+            await admission.NoteEmptyPlaceAsync(db, new Caller(playerId, home), id, wasMissed: true);
         return await RemoveAsync(db, id, playerId) is not null;
     });
 
@@ -216,7 +216,7 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
     private static async Task<Member?> RemoveAsync(DbConnection db, string id, string playerId)
     {
         var member = await db.QuerySingleOrDefaultAsync<Member>(
-            "DELETE FROM Members WHERE LobbyId = @id AND PlayerId = @playerId RETURNING Household, Came", new { id, playerId });
+            "DELETE FROM Members WHERE LobbyId = @id AND PlayerId = @playerId RETURNING Household, Came, Missing", new { id, playerId });
         if (member is not null)
             await db.ExecuteAsync("UPDATE Lobbies SET PlayerCount = PlayerCount - 1 WHERE Id = @id", new { id });
         return member;
@@ -240,5 +240,6 @@ public sealed class LobbyService(Databases databases, LobbyAdmission admission, 
     {
         public string? Household { get; init; }
         public bool Came { get; init; }
+        public long? Missing { get; init; }
     }
 }
