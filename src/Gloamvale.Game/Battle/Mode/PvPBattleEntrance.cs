@@ -131,9 +131,8 @@ public sealed class PvPBattleEntrance(
             if (session.IsConnected)
                 session.Leave();
 
-            // Waiting in vain for an answer was a pause, too. The line may be back, and the time nearly over.
-            var waited = hasAnswered ? 0 : (float)(Now - asked);
-            await runtime.Scheduler.Delay(Math.Max(0, PauseSeconds - waited), TimeKind.Real, token);
+            // Trying in vain was a pause, too. The line may be back, and the time nearly over.
+            await runtime.Scheduler.Delay(Math.Max(0, (float)(asked + PauseSeconds - Now)), TimeKind.Real, token);
         }
     }
 
