@@ -281,7 +281,7 @@ public sealed class LobbyTests(TestServers servers) : IClassFixture<TestServers>
     public async Task APlaceIsntKeptByLeavingAndJoiningAgain_ButWhoCameMayComeBack(string database)
     {
         using var host = await servers.PlayerOn(database);
-        var home = (await servers.PlayersOn(database, 10)).Select(player => player.From("203.0.113.20")).ToList();
+        var home = (await servers.PlayersOn(database, 10)).Select((player, range) => player.From($"2001:db8:1:{range}00::1")).ToList();
         var lobby = await host.HostAsync();
         Task LeaveAsync(Player player) => player.TryAsync(HttpMethod.Delete, $"lobbies/{lobby.Id}/members/me");
 

@@ -30,7 +30,7 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
 
     // Who has kept a place a few times without coming leaves it to others for a while.
     private readonly Quota _emptyPlaces = new("empty place", 3, TimeSpan.FromMinutes(10), time);
-    private readonly Quota _emptyPlacesOfHousehold = new("empty place, household", 24, TimeSpan.FromHours(1), time);
+    private readonly Quota _emptyPlacesOfSite = new("empty place, site", 24, TimeSpan.FromHours(1), time);
 
     // One home's many accounts could keep the places of all battles in turn. Who leaves before a host has missed him has only changed his
     // mind, and doesn't count here: his neighbours would have to wait for it, too.
@@ -48,7 +48,7 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
     public async Task NoteEmptyPlaceAsync(DbConnection db, Caller player, string id, bool wasMissed)
     {
         await _emptyPlaces.TryTakeAsync(db, player.PlayerId, id);
-        await _emptyPlacesOfHousehold.TryTakeAsync(db, player.Home, id);
+        await _emptyPlacesOfSite.TryTakeAsync(db, player.Site, id);
         if (wasMissed)
             await _missedOfSite.TryTakeAsync(db, player.Site);
     }
@@ -73,7 +73,7 @@ public sealed class LobbyAdmission(Databases databases, SharedKeys keys, ServerS
     {
         var quotas = new[]
         {
-            (_emptyPlaces, caller.PlayerId, lobby.Id), (_emptyPlacesOfHousehold, caller.Home, lobby.Id), (_missedOfSite, caller.Site, ""),
+            (_emptyPlaces, caller.PlayerId, lobby.Id), (_emptyPlacesOfSite, caller.Site, lobby.Id), (_missedOfSite, caller.Site, ""),
         };
         foreach (var (quota, who, at) in quotas)
         {
