@@ -1,3 +1,5 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Gloamvale.Engine.Storage;
 
 public static class SafeFile
@@ -11,7 +13,7 @@ public static class SafeFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var draft = path + DraftExtension;
-        using (var file = File.OpenHandle(draft, FileMode.OpenOrCreate, FileAccess.Write))
+        using (var file = OpenDraft(draft))
         {
             // On Windows the folder of the user's data says so already.
             if (isPrivate && !OperatingSystem.IsWindows())
@@ -50,5 +52,19 @@ public static class SafeFile
         return error is IOException && (OperatingSystem.IsWindows()
             ? code is WindowsHandleDiskFull or WindowsDiskFull or WindowsQuotaExceeded
             : code is UnixDiskFull || code == (OperatingSystem.IsMacOS() ? MacQuotaExceeded : LinuxQuotaExceeded));
+    }
+
+    private static SafeFileHandle OpenDraft(string path)
+    {
+        try
+        {
+            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write);
+        }
+        catch (Exception error) when (IsDiskError(error) && File.Exists(path))
+        {
+            // A write that was broken off has left it on such a drive, or under another account.
+            File.Delete(path);
+            return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net.Sockets;
 using System.Text;
 using Gloamvale.Benchmarks.Saves;
 using Gloamvale.Engine.Storage;
@@ -252,6 +253,20 @@ public sealed class CloudFolderTests() : TwoDeviceTests(new FolderCloud())
         _desk.Quit();
 
         Assert.Equal(6, Meta.summary.apples);
+    }
+
+    [Fact]
+    public void ADraftThatCannotBeOpenedAgainDoesNotStopTheUploads()
+    {
+        _desk.Start();
+        _desk.Apples = 5;
+
+        // Nobody may open a socket as a file. Some network drives refuse every file that is there already.
+        using var draft = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        draft.Bind(new UnixDomainSocketEndPoint(Folder[FileCloudSaveBackend.SnapshotFileName + SafeFile.DraftExtension]));
+        _desk.Quit();
+
+        Assert.Equal(5, Meta.summary.apples);
     }
 
     [Fact]
