@@ -24,11 +24,20 @@ public static class SaveSwap
         var staged = Path.Combine(root, StagedFolderName) + Path.DirectorySeparatorChar;
         Directory.CreateDirectory(staged);
 
-        // All versions are new at once, so none covers for another: here the disk is forced, before the marker vouches for them.
-        foreach (var save in saves)
-            save.PutBack(staged);
-        SaveCopy.Write(staged, LocalDataProvider.FindSaves(staged).Select(path => SaveNote.Of(path, staged)));
-        SafeFile.Write(Path.Combine(root, ReadyMarkerName), [], forceDisk: true);
+        try
+        {
+            // All versions are new at once, so none covers for another: here the disk is forced, before the marker vouches for them.
+            foreach (var save in saves)
+                save.PutBack(staged);
+            SaveCopy.Write(staged, LocalDataProvider.FindSaves(staged).Select(path => SaveNote.Of(path, staged)));
+            SafeFile.Write(Path.Combine(root, ReadyMarkerName), [], forceDisk: true);
+        }
+        catch
+        {
+            // On a full disk they would hold the room that the present saves need.
+            GiveUp(root);
+            throw;
+        }
     }
 
     public static void GiveUp(string root)

@@ -39,6 +39,13 @@ public sealed class SaveSnapshotStorageTests : IDisposable
     }
 
     [Fact]
+    public void WhatCannotBeStagedWholeTakesUpNoRoom()
+    {
+        Assert.Throws<IOException>(() => _storage.Stage(Snapshot("Good0.data", "Good0.data/Below0.data")));
+        Assert.Empty(Directory.GetFileSystemEntries(_root.Path));
+    }
+
+    [Fact]
     public void OnlyTheLastCompleteStagingIsSwappedIn()
     {
         _root.Write("AppData/Old0.data", "{}");
