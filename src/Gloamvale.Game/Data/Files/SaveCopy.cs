@@ -46,7 +46,11 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
                 SaveSwap.Stage(root, saves);
                 return SaveSwap.Finish(root);
             }
-            catch (Exception error) when (SafeFile.IsDiskError(error) && !SafeFile.IsDiskFull(error))
+            catch (Exception error) when (SafeFile.IsDiskFull(error))
+            {
+                throw new IOException(runtime.Texts.Get("POP_TEXT_NO_SPACE_PHONE"), error);
+            }
+            catch (Exception error) when (SafeFile.IsDiskError(error))
             {
                 if (triesLeft > 0)
                 {
