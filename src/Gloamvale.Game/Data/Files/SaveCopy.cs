@@ -122,18 +122,20 @@ internal sealed class SaveCopy(string root, string folder, Runtime runtime)
     /// <summary>Compares newest with newest: after a restore, the version before may be younger than the current one.</summary>
     private bool IsNewerWhole(List<SaveNote> saves, bool isFrameTorn)
     {
-        var files = LocalDataProvider.FindSaves(folder);
-        var times = Array.ConvertAll(files, path => File.GetLastWriteTimeUtc(path).Ticks);
+        // What the copy says was saved later than itself was saved while the clock was ahead, and would stay the newest on both sides.
+        var copiedAt = File.GetLastWriteTimeUtc(_path).Ticks;
+        var ahead = saves.Where(save => save.WrittenAt > copiedAt).Select(save => (save.PathIn(folder), save.WrittenAt)).ToHashSet();
 
-        // What was saved while the clock was ahead would be the newest on both sides until then. If all was, the clock is behind now.
-        var now = times.Any(time => time <= SaveNote.Now) ? SaveNote.Now : long.MaxValue;
-        var (copied, saved) = (Newest(saves.Select(save => save.WrittenAt)), Newest(times));
+        var files = LocalDataProvider.FindSaves(folder);
+        var copied = Newest(saves.Select(save => (save.PathIn(folder), save.WrittenAt)));
+        var saved = Newest(files.Select(path => (path, File.GetLastWriteTimeUtc(path).Ticks)));
         return files.Length == 0
             || copied > saved
             || saved - copied < MostBehind.Ticks && (isFrameTorn
                 || files.Any(IsEmpty) || saves.Any(save => !File.Exists(save.PathIn(folder))));
 
-        long Newest(IEnumerable<long> times) => times.Where(time => time <= now).DefaultIfEmpty().Max();
+        long Newest(IEnumerable<(string Path, long WrittenAt)> versions) =>
+            versions.Where(version => !ahead.Contains(version)).Select(version => version.WrittenAt).DefaultIfEmpty().Max();
     }
 
     private void SetAside()

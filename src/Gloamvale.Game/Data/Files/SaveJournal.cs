@@ -121,8 +121,9 @@ public sealed class SaveJournal : IDisposable
     {
         var notes = ReadNotes();
         var noted = notes.Select(note => note.PathIn(_folder)).ToHashSet();
-        return notes.Count == 0 || notes[0].Name == "" && LocalDataProvider.FindSaves(_folder)
-            .Any(path => File.GetLastWriteTimeUtc(path).Ticks >= notes[0].WrittenAt && !noted.Contains(path));
+        return notes.Count == 0 || notes[0].Name == "" && LocalDataProvider.FindSaves(_folder).Except(noted)
+            .Select(path => File.GetLastWriteTimeUtc(path).Ticks)
+            .Any(saved => saved >= notes[0].WrittenAt && saved <= SaveNote.Now); // Later than now: the clock was ahead.
     }
 
     private void RollBack()

@@ -40,7 +40,8 @@ public sealed class SaveJournalTests
     public void WhatOneFrameWritesMakesAndDeletesCountsTogetherOrNotAtAll(Kill kill, string expected)
     {
         using var left = new TempFolder();
-        using (var game = new TestGame())
+        using var folder = WithASaveFromTomorrow();
+        using (var game = new TestGame(folder.Path))
         {
             game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
             game.Get<Level3ProgressDataHolder>().SetTabletTaken();
@@ -173,8 +174,15 @@ public sealed class SaveJournalTests
     public void ASafeCopyThatTheSavesHaveLeftFarBehindTakesNothingBack()
     {
         using var left = PlayUntilAPowerCut("empties", "Gems*");
+        var copy = File.ReadAllText(left["AppData/safe.journal"]);
+
+        // The clock is behind now.
         foreach (var file in LocalDataProvider.FindSaves(left["AppData"]))
-            File.SetLastWriteTimeUtc(file, File.GetLastWriteTimeUtc(file).AddDays(7));
+        {
+            var saved = File.GetLastWriteTimeUtc(file);
+            if (!copy.Contains($"{saved.Ticks}"))
+                File.SetLastWriteTimeUtc(file, saved.AddHours(12));
+        }
 
         Assert.Equal(After, Loaded(left));
     }
@@ -269,13 +277,9 @@ public sealed class SaveJournalTests
     {
         using var older = new TempFolder();
         var left = new TempFolder();
-        using (var game = new TestGame())
+        using var folder = WithASaveFromTomorrow();
+        using (var game = new TestGame(folder.Path))
         {
-            // This one was saved while the clock was ahead.
-            var ahead = Path.Combine(game.Runtime.DataFolder, "AppData/Stranger0.data");
-            File.WriteAllText(ahead, "{}");
-            File.SetLastWriteTimeUtc(ahead, DateTime.UtcNow.AddDays(1));
-
             StoryAudit.Copy(game.Runtime.DataFolder, older.Path);
             game.Get<IInventoryProvider>().Payout(ItemType.GoldKey, 1);
             game.Get<Level3ProgressDataHolder>().SetTabletTaken();
@@ -306,6 +310,15 @@ public sealed class SaveJournalTests
         }
 
         return left;
+    }
+
+    /// <summary>The clock was ahead then.</summary>
+    private static TempFolder WithASaveFromTomorrow()
+    {
+        var folder = new TempFolder();
+        folder.Write("AppData/Stranger0.data", "{}");
+        File.SetLastWriteTimeUtc(folder["AppData/Stranger0.data"], DateTime.UtcNow.AddDays(1));
+        return folder;
     }
 
     private static IEnumerable<FileSystemInfo> Refuse(Refused refused, TempFolder folder)
