@@ -24,8 +24,7 @@ public static class SafeFile
             if (RandomAccess.GetLength(file) > bytes.Length)
                 RandomAccess.SetLength(file, bytes.Length);
 
-            // The system's own stamp is too coarse to tell which of two quick writes was the later.
-            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+            Stamp(file);
             if (forceDisk)
                 RandomAccess.FlushToDisk(file);
         }
@@ -65,6 +64,19 @@ public static class SafeFile
             // A write that was broken off has left it on such a drive, or under another account.
             File.Delete(path);
             return File.OpenHandle(path, FileMode.OpenOrCreate, FileAccess.Write);
+        }
+    }
+
+    /// <summary>The system's own stamp is too coarse to tell which of two quick writes was the later.</summary>
+    private static void Stamp(SafeFileHandle file)
+    {
+        try
+        {
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow);
+        }
+        catch (Exception error) when (IsDiskError(error))
+        {
+            // Some network drives take no other.
         }
     }
 }
