@@ -115,11 +115,12 @@ public sealed class JumpingPuzzleController : View, IStartCinematic, IFinishCine
 
     private IEnumerator<Wait> CountDown()
     {
-        yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText));
+        // Whoever reads his notebook is waited for: it would lie below the clock, and Escape would ask whether to quit.
+        yield return Wait.While(() => _windows.IsOpen(WindowType.PopupText) || _windows.IsCovered);
 
         _startCountDown = CountFrom;
         _windows.OpenWindow(WindowType.HudTimerBar, new HudTimerBarData { GetText = GetStartCountdownText });
-        yield return Wait.While(() => _startCountDown >= -1);
+        yield return Wait.While(() => _startCountDown >= -1 || _windows.IsCovered);
         _windows.CloseWindow(WindowType.HudTimerBar);
         _hud.SetControlsActive(true);
         _player.UnStopPlayer();

@@ -67,6 +67,21 @@ public sealed class JumpingTests : IDisposable
         Assert.Equal(["started", "failed"], _news);
     }
 
+    [Theory]
+    [InlineData(2.5f)]
+    [InlineData(5)]
+    public void WhoOpensHisNotebookBeforeTheStartIsWaitedForAndEscapeClosesIt(float seconds)
+    {
+        Game.Get<IConfigHolder>().Get(out JumpingPuzzleConfig config);
+        var attempt = Test.Await(Game.Get<ViewPool>().PopAsync<JumpingPuzzleController>(nameof(JumpingPuzzleController)))!;
+        attempt.Begin(config);
+        Game.Play($"wait {seconds.ToString(CultureInfo.InvariantCulture)}\npress K\nwait 8\nexpect window VexelPassWindow");
+        Assert.False(attempt.IsRunning);
+
+        Game.Play("press Escape\nwait 1\nexpect not window VexelPassWindow\nexpect not window ExitAppPopup");
+        Test.Until(() => attempt.IsRunning, 10);
+    }
+
     [Fact]
     public void TheCourierStartsItAndThenHasHisCoolDown()
     {
