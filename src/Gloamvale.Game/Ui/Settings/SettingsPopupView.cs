@@ -97,7 +97,7 @@ public sealed class SettingsPopupView : ViewUi<SettingsPopup>
         _deviceId = device.AddNote().With(label => (label.FontSize, label.MaxSize) = (SkinText.SmallestSize, new Vector2(1100, 64)));
         _copy = OnPress(device.AddIconButton("CopyDeviceId", Icons.Copy, size: 56), BtnType.DeviceId);
 
-        GhostNote = dialog.Body.AddNote("DIFFICULTY_Ghost_TEXT").Colored(SkinColors.Cream);
+        GhostNote = dialog.Body.AddNote("DIFFICULTY_GHOST_MENU").Colored(SkinColors.Cream);
         _buttons = dialog.Buttons;
         _menu = OnPress(_buttons.AddButton("ToMenu", "SETTINGS_TO_MENU", ButtonKind.Secondary, Icons.Home), BtnType.Menu);
         _gunsShop = OnPress(_buttons.AddButton("GunsShop", "SETTINGS_GUNS_SHOP", ButtonKind.Positive), BtnType.GunsShop);

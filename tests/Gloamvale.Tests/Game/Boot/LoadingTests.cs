@@ -287,7 +287,7 @@ public sealed class LoadingTests
     {
         using var road = new Road().ToMenu();
         road.Click("MENU_PLAY", "DIFFICULTY_Ghost", "DIFFICULTY_NEW_GAME", "LOADING_CONTINUE").Test.Press(Key.O);
-        road.Await("DIFFICULTY_Ghost_TEXT");
+        road.Await("DIFFICULTY_GHOST_MENU");
         road.Click("SETTINGS_TO_MENU", "LOADING_CONTINUE").Await("MENU_PLAY");
 
         road.Get<SessionDataHolder>().Data.miniGameType = MiniGameType.Bugs;
@@ -295,7 +295,7 @@ public sealed class LoadingTests
         road.Await("LOADING_CONTINUE");
         road.Game.Windows().OpenWindow(WindowType.SettingsPopup);
         road.Await("SETTINGS_TO_MENU");
-        Assert.False(road.Runtime.Interface.Shows("DIFFICULTY_Ghost_TEXT"));
+        Assert.False(road.Runtime.Interface.Shows("DIFFICULTY_GHOST_MENU"));
     }
 
     [Fact]
