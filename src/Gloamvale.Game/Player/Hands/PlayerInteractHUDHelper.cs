@@ -47,14 +47,14 @@ public static class PlayerInteractHUDHelper
         }
     }
 
-    /// <summary>Not one that is being put away or let go.</summary>
+    /// <summary>Not one that is being put away or let go. The next one's buttons are there at once, since a press waits for it.</summary>
     private static SceneObject? HeldItem(this PlayerInteractSystem hands) =>
         hands.PlayerStateHolder.HasState(PlayerState.IsHidingItem) || hands.PlayerStateHolder.HasState(PlayerState.IsDroppingItem)
-            ? null
+            ? hands.Coming.OrNull()
             : hands.ItemInHands.OrNull();
 
     private static bool CanThrow(PlayerInteractSystem hands, SceneObject held) =>
-        !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory)
+        !hands.PlayerStateHolder.HasState(PlayerState.IsTakingItemFromInventory) && held != hands.Coming
         && (held.Get<BackpackItem>() is not { } view
             || hands.PlayerController.ItemsReferencesMediator.GetItem(view)?.IsThrowable() != false);
 

@@ -67,10 +67,12 @@ public sealed partial class PlayerInteractSystem
 
         references.AddToScene(view);
         var use = view.Token;
+        Coming = view.Object;
         SetBusy(PlayerState.IsSwipingItem, true);
         After(PutAwaySeconds + TakeOutSeconds, () => SetBusy(PlayerState.IsSwipingItem, false));
         PutAwayAnimated(() =>
         {
+            Coming = null;
             if (!use.IsCancellationRequested && references.IsConcreteItemInInventory(view))
                 TakeFromInventory(view);
         });

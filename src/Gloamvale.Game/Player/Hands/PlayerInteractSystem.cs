@@ -22,6 +22,9 @@ public sealed partial class PlayerInteractSystem(
 
     public SceneObject? ItemInHands { get; private set; }
 
+    /// <summary>What will be held as soon as the last thing is put away.</summary>
+    public SceneObject? Coming { get; private set; }
+
     public bool InventoryItemInHands => ItemInHands?.Get<BackpackItem>() is not null;
 
     public IPlayerStateReader PlayerStateHolder => state;

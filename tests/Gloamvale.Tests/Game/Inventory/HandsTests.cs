@@ -88,6 +88,7 @@ public sealed class HandsTests
     [InlineData("b0 Apple", "press MouseRight 1", "")]
     [InlineData("b0 Gun, b1 StickyBullet", "press MouseLeft", "b0 Gun")]
     [InlineData("b0 Gun, b1 StickyBullet", "press MouseLeft\nplace 0 0 0 0 0", "b0 Gun")]
+    [InlineData("b0 Gun, b1 StickyBullet, b2 Pan", "wait 1\npress 3\nwait 1\npress 1\nwait 0.05\npress MouseLeft", "b0 Gun, b2 Pan")]
     public void AThrowOrShotBegunWhileTheThingIsStillDrawnCounts(string items, string press, string left)
     {
         using var game = new TestGame();
