@@ -27,14 +27,17 @@ internal static class HouseAdvice
             If(Service<QuestTaskStatusHolder>()
                 .Ask(static tasks => tasks.GetOrDefault(TheIronDoor.Number).ActiveTask == Neighbor_Quest1_Task5),
                 Wait(3), Toast($"{Neighbor_Quest1_Task5}_HINT2")));
-        quest.OnLoad(
-            Until(At("Zone_DuckHall") & When(Named<ManholeElevatorHandler>("Zone_ShaftLift_Rise").Ask(static shaft => shaft.IsBlowing))),
-            Wait(2), Toast("SHAFT_WAY_OUT"));
+        AddWayOutTo(quest);
         NotBefore(Neighbor_Quest1_Task7, "Vis_MiniGameFakeCatapult", "SLINGSHOT_NOT_YET");
         NotBefore(Neighbor_Quest1_Task10, "Vis_NeighborServerLever", "LEVER_NOT_YET");
 
         void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
     }
+
+    /// <summary>Who has jumped into the hole in the street.</summary>
+    public static void AddWayOutTo(QuestBuilder quest) => quest.OnLoad(
+        Until(At("Zone_DuckHall") & When(Named<ManholeElevatorHandler>("Zone_ShaftLift_Rise").Ask(static shaft => shaft.IsBlowing))),
+        Wait(2), Toast("SHAFT_WAY_OUT"));
 
     private static Value<bool> HasCome(TaskId task) => Service<QuestTaskStatusHolder>()
         .Ask(tasks => tasks.GetData(TheIronDoor.Number, task) is Quests.TaskStatus.Active or Quests.TaskStatus.Complete);

@@ -85,6 +85,7 @@ public sealed class TheNightMaryWent() : QuestScript(Number, NpcType.Neighbor, l
     {
         AtHome(quest);
         InHisYard(quest);
+        HouseAdvice.AddWayOutTo(quest);
 
         // How to jump is said only where there is something to climb.
         quest.Whenever(At("Zone_Cart") & !In("Yard"), If(IsAt(Tutorial_Quest1_Task9) | IsLearning, Teach(SitJump, "TUTORIAL_JUMP")));
