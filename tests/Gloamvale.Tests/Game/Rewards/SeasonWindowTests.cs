@@ -7,6 +7,7 @@ using Gloamvale.Game.Quests;
 using Gloamvale.Game.Rewards.SeasonPass;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
+using Gloamvale.Game.Ui.Popups.Confirmation;
 using Gloamvale.Game.Ui.Rewards.SeasonPass;
 using Gloamvale.Tests.Game.Levels;
 using Gloamvale.Tests.Game.Store;
@@ -224,7 +225,15 @@ public sealed class SeasonWindowTests : IDisposable
     public void InALevelTheHintGoesByItselfAndComesBackWithTheNextLevel()
     {
         OpenBar(WindowType.HudVexelPass);
-        Game.Test.Run(15);
+        Game.Test.Run(1);
+
+        // Behind a prize, which doesn't pause the game, nobody can read it.
+        Game.Windows().OpenWindow(WindowType.ConfirmationPopup, new ConfirmationPopupData("", "", "", "", static _ => { }));
+        Game.Test.Run(1);
+        Game.Runtime.Clock.TimeScale = 1;
+        Game.Test.Run(25);
+        Game.Windows().CloseWindow(WindowType.ConfirmationPopup);
+        Game.Test.Run(14);
         Assert.NotEmpty(Game.Test.Texts(Hint));
         Game.Test.Run(10);
         Assert.Empty(Game.Test.Texts(Hint));

@@ -66,7 +66,8 @@ public sealed class HudVexelPassBar(
         ConcreteView.SetPadButton(true);
 
         // It darkens the world and covers what is written there, also for a player who has seen enough of the notebook.
-        await Runtime.Scheduler.Delay(HintSeconds, TimeKind.Game, token);
+        var seen = 0f;
+        await Runtime.Scheduler.Until(() => (seen += WindowHandler.IsSceneCovered() ? 0 : Runtime.Clock.Delta) > HintSeconds, token);
         CloseTutorial();
     }
 
