@@ -9,6 +9,8 @@ using Gloamvale.Game.Quests.Help;
 using Gloamvale.Game.Ui.Framework.Hud;
 using Gloamvale.Game.Ui.Framework.Windows;
 using Gloamvale.Game.Ui.Level.Pockets;
+using Gloamvale.Game.Ui.Popups.Toast;
+using Gloamvale.Tests.Game.Inventory;
 using Gloamvale.Tests.Game.Player;
 
 namespace Gloamvale.Tests.Game.Ui;
@@ -182,6 +184,32 @@ public sealed class HudTests : IDisposable
 
         Assert.Equal(area, _game.Get<ItemsHolder>().GetItemsInInventory(ItemType.Apple).SingleOrDefault()?.Coord.ToInventoryType());
         Assert.Equal(1, Test.Runtime.Clock.TimeScale);
+    }
+
+    [Fact]
+    public void APileThatOnlyInPartFitsOntoAnotherIsNotToldThatThePocketsAreFull()
+    {
+        _game.Fill("b0 StickyBullet9, b1 Apple, b2 Pan, b3 StickyBullet5");
+        _game.Windows().OpenWindow(WindowType.BackpackView, null);
+        Test.Run(0.6f);
+        Test.Drag(CenterOf("Belt4"), CenterOf("Belt1"));
+        Test.Run(0.2f);
+
+        Assert.Equal("b0 StickyBullet10, b1 Apple, b2 Pan, b3 StickyBullet4", _game.Contents());
+        Assert.Empty(Test.Texts("INVENTORY_FULL"));
+    }
+
+    [Fact]
+    public void WhatAShopSaysBelowItsShelvesDoesntCoverTheBeltOnceItIsClosed()
+    {
+        _game.Windows().OpenWindow(WindowType.BackpackView, null);
+        _game.Windows().OpenWindow(WindowType.PopupText, new PopupTextData("Ice trap: onto the belt", TextPositionY: -90, IsSlim: true));
+        Test.Run(0.6f);
+        var place = PlaceOf("Toast");
+        _game.Windows().CloseWindow(WindowType.BackpackView);
+        Test.Run(0.6f);
+
+        Assert.True(place.End.Y > PlaceOf("Belt1").Y && PlaceOf("Toast").End.Y < PlaceOf("Belt1").Y);
     }
 
     [Fact]

@@ -97,7 +97,9 @@ public abstract class InventoryUiController<TView> : Controller<TView> where TVi
         if (area == InventoryType.Chest)
             return;
 
-        Tell(Services.Inventory.MoveTo(item, to) ? area : null);
+        // Of a large pile only a part may join another.
+        var count = item.Count;
+        Tell(Services.Inventory.MoveTo(item, to) || item.Count < count ? area : null);
     }
 
     private void SendItem(Item item) =>

@@ -32,6 +32,7 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows, HudHan
         ConcreteView.ShowShadow(_data.ShowBackground);
         _autoClose = ConcreteView.Routines.Start(CloseLater());
         WindowHandler.OpenWindowEvent += OnWindowOpened;
+        WindowHandler.CloseWindowEvent += OnWindowClosed;
     }
 
     public override void OnClose() => EndShowing();
@@ -50,9 +51,20 @@ public sealed class PopupText(PopupTextView view, IWindowHandler windows, HudHan
             Close();
     }
 
+    /// <summary>What stood in a window's little room would cover the belt, once that is closed.</summary>
+    private void OnWindowClosed(WindowType type)
+    {
+        if (!_data.IsSlim || WindowHandler.IsCovered)
+            return;
+
+        ConcreteView.SetTextPositionY(PopupTextData.UsualPositionY);
+        ConcreteView.Captions = hud?.Captions;
+    }
+
     private void EndShowing()
     {
         WindowHandler.OpenWindowEvent -= OnWindowOpened;
+        WindowHandler.CloseWindowEvent -= OnWindowClosed;
         _autoClose?.Stop();
         var onClose = _data.OnClose;
         _data = default;
