@@ -48,6 +48,15 @@ internal sealed class Level1Waterways : ILevelSetUp
         StartColor = Color.Hex(0xCFEAF2, 0.6f),
     };
 
+    // As high as the way in, or players take it for an invisible wall.
+    private static readonly ParticleStyle Torrent = Surf with
+    {
+        Rate = 170,
+        MostParticles = 140,
+        Area = new Vector3(2.8f, 2, 0.3f),
+        Size = (0.2f, 0.5f),
+    };
+
     // Thrown up ahead of the player, so that he rushes through it.
     private static readonly ParticleStyle Spray = Surf with
     {
@@ -154,7 +163,7 @@ internal sealed class Level1Waterways : ILevelSetUp
         var current = tunnel.AddChild("Current", entry.Position + outwards * 0.65f);
         current.Angles = Vector3.UnitY * yaw;
         current.Add(new BoxCollider { Center = Vector3.UnitY * 0.25f, Size = new Vector3(3.2f, 3, 0.2f), Surface = "Water" });
-        current.AddParticles(Surf, Vector3.UnitY * -0.9f);
+        current.AddParticles(Torrent, default);
         return current;
     }
 
