@@ -34,8 +34,9 @@ internal static class HouseAdvice
         void NotBefore(TaskId task, string machine, string line) => quest.OnLoad(EachUse(machine), If(!HasCome(task), Toast(line)));
     }
 
-    /// <summary>Who has jumped into the hole in the street.</summary>
+    /// <summary>For whoever has jumped into the hole in the street. The cardboard town has no draught, and nobody comes there.</summary>
     public static void AddWayOutTo(QuestBuilder quest) => quest.OnLoad(
+        Until(At("Zone_DuckHall")),
         Until(At("Zone_DuckHall") & When(Named<ManholeElevatorHandler>("Zone_ShaftLift_Rise").Ask(static shaft => shaft.IsBlowing))),
         Wait(2), Toast("SHAFT_WAY_OUT"));
 
