@@ -4,7 +4,7 @@ using Gloamvale.Game.Inventory.Items;
 
 namespace Gloamvale.Scripting.Checks;
 
-/// <summary>Every kind of item can be made, the record of items knows it, as it would have no name otherwise, and both agree on stacks.</summary>
+/// <summary>Every kind of item can be made and has a record, without which it would have no name, and none stacks by its record alone.</summary>
 public sealed class ItemCheck : IContentCheck
 {
     public IEnumerable<string> InGame(Runtime runtime)

@@ -38,27 +38,19 @@ internal sealed class Level1Waterways : ILevelSetUp
         StartColor = Color.Hex(0xA6DCBD),
     };
 
-    private static readonly ParticleStyle Surf = WorldEffects.Sparks with
-    {
-        Rate = 40,
-        MostParticles = 32,
-        Area = new Vector3(2.6f, 0.3f, 0.3f),
-        Lifetime = (0.5f, 0.8f),
-        Size = (0.12f, 0.3f),
-        StartColor = Color.Hex(0xCFEAF2, 0.6f),
-    };
-
     // As high as the way in, or players take it for an invisible wall.
-    private static readonly ParticleStyle Torrent = Surf with
+    private static readonly ParticleStyle Torrent = WorldEffects.Sparks with
     {
         Rate = 170,
         MostParticles = 140,
         Area = new Vector3(2.8f, 2, 0.3f),
+        Lifetime = (0.5f, 0.8f),
         Size = (0.2f, 0.5f),
+        StartColor = Color.Hex(0xCFEAF2, 0.6f),
     };
 
     // Thrown up ahead of the player, so that he rushes through it.
-    private static readonly ParticleStyle Spray = Surf with
+    private static readonly ParticleStyle Spray = Torrent with
     {
         Rate = 90,
         MostParticles = 90,
